@@ -1,0 +1,47 @@
+/** Imports go app → pages → content → components → core → locales, never back, never in a circle. */
+const layers = ['app', 'pages', 'content', 'components', 'core', 'locales']
+
+const neverBack = layers.slice(1).map((layer, i) => ({
+  name: `${layer}-imports-no-upper-layer`,
+  severity: 'error',
+  from: { path: `^src/${layer}/`, pathNot: '\\.test\\.ts$' },
+  to: { path: `^src/(${layers.slice(0, i + 1).join('|')})/` },
+}))
+
+module.exports = {
+  forbidden: [
+    ...neverBack,
+    { name: 'no-circles', severity: 'error', from: {}, to: { circular: true } },
+    {
+      name: 'state-modules-are-leaves',
+      comment: 'Everything may import state, so state may import nothing of the project but state.',
+      severity: 'error',
+      from: { path: '^src/core/state/' },
+      to: { path: '^src/', pathNot: '^src/core/state/' },
+    },
+    {
+      name: 'features-meet-through-index',
+      severity: 'error',
+      from: { path: '^src/pages/([^/]+)/' },
+      to: { path: '^src/pages/([^/]+)/', pathNot: '^src/pages/($1/|[^/]+/index\\.ts$)' },
+    },
+    {
+      name: 'sandbox-never-ships',
+      severity: 'error',
+      from: { path: '^(src|zqs)/', pathNot: '\\.test\\.ts$' },
+      to: { path: '^(sandbox|tests|tools)/' },
+    },
+    {
+      name: 'entry-script-stays-small',
+      severity: 'error',
+      from: { path: '^src/entry/' },
+      to: { path: '^src/(?!entry/|core/(settings|earlyRequests|gateway|userAgent)\\.ts$)' },
+    },
+  ],
+  options: {
+    doNotFollow: { path: 'node_modules' },
+    tsPreCompilationDeps: false,
+    tsConfig: { fileName: 'tsconfig.json' },
+    enhancedResolveOptions: { extensions: ['.ts', '.vue', '.js'] },
+  },
+}

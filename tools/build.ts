@@ -1,0 +1,132 @@
+import { readFileSync } from 'node:fs'
+import { join } from 'node:path'
+import { fileURLToPath } from 'node:url'
+import vue from '@vitejs/plugin-vue'
+import { build, type InlineConfig, type Plugin } from 'vite'
+import { buildSprite, spriteNames } from '../zqs/icons/sprites'
+import { type BuiltPackage, descriptor, packages } from '../zqs/packages'
+import { engines } from './engines'
+import { type BuildConfig, buildConfig, entryFile, entryPages, entryScript } from './entryPages'
+import { textsPlugin } from './textsPlugin'
+
+const root = fileURLToPath(new URL('..', import.meta.url))
+export const dist = join(root, 'dist')
+export const { version } = JSON.parse(readFileSync(join(root, 'package.json'), 'utf8'))
+
+/** Compiler and constants that builds, the development server and unit tests share. */
+export const common = (config: BuildConfig) => ({
+  // A comment beside a component's root would make it a fragment, which takes no class from outside.
+  plugins: [vue({ template: { compilerOptions: { comments: false } } }), textsPlugin()],
+  define: {
+    __VUE_OPTIONS_API__: 'false',
+    __VUE_PROD_DEVTOOLS__: 'false',
+    __VUE_PROD_HYDRATION_MISMATCH_DETAILS__: 'false',
+    __VERSION__: JSON.stringify(config.versionName),
+    __BUILD_HASH__: JSON.stringify(config.hash),
+  },
+})
+
+/** Files that a page asks for by a fixed name. */
+export function fixedFiles(name: BuiltPackage): Record<string, string> {
+  const files: Record<string, string> = {
+    'descriptor.json': JSON.stringify(descriptor(name, version), null, 2),
+  }
+  for (const sprite of spriteNames) files[`svg/qz-pexa-${sprite}.svg.js`] = buildSprite(sprite)
+  for (const image of ['loading-light.svg', 'loading-dark.svg'])
+    files[`assets/${image}`] = readFileSync(join(root, 'src/assets', image), 'utf8')
+  return files
+}
+
+const emitFixedFiles = (name: BuiltPackage): Plugin => ({
+  name: 'fixed-files',
+  generateBundle() {
+    for (const [fileName, source] of Object.entries(fixedFiles(name)))
+      this.emitFile({ type: 'asset', fileName, source })
+  },
+})
+
+export function packageBuild(
+  name: BuiltPackage,
+  config = buildConfig('0', version),
+  script = '',
+  out = dist,
+): InlineConfig {
+  const { plugins, define } = common(config)
+  return {
+    root: join(root, 'zqs', name),
+    configFile: false,
+    logLevel: 'warn',
+    base: './',
+    publicDir: false,
+    plugins: [...plugins, entryPages(name, config, script), emitFixedFiles(name)],
+    define: { ...define, __PACKAGE__: JSON.stringify(name) },
+    build: {
+      target: engines,
+      cssTarget: engines,
+      outDir: join(out, name),
+      emptyOutDir: true,
+      chunkSizeWarningLimit: 900,
+      modulePreload: { polyfill: false },
+      rolldownOptions: {
+        input: entryFile(name),
+        // A route table names its pages lazily, also the one that its package starts with.
+        checks: { pluginTimings: false, ineffectiveDynamicImport: false },
+      },
+    },
+  }
+}
+
+let productionBuilds = 0
+let environment: string | undefined
+
+/**
+ * Compiler and libraries look at NODE_ENV whether to leave out what only developers need. Builds
+ * that run side by side share compiled components, so the last one to end puts it back.
+ */
+async function inProduction(work: () => Promise<unknown>): Promise<void> {
+  if (!productionBuilds++) environment = process.env.NODE_ENV
+  process.env.NODE_ENV = 'production'
+  try {
+    await work()
+  } finally {
+    if (!--productionBuilds) {
+      if (environment === undefined) delete process.env.NODE_ENV
+      else process.env.NODE_ENV = environment
+    }
+  }
+}
+
+export async function buildPackages(out = dist): Promise<void> {
+  const started = Date.now()
+  const config = buildConfig(String(Math.floor(Date.now() / 1000)), version)
+  const script = await entryScript(true)
+  const names = Object.keys(packages) as BuiltPackage[]
+  await inProduction(() =>
+    Promise.all(names.map((name) => build(packageBuild(name, config, script, out)))),
+  )
+  console.log(`Built ${names.join(', ')} in ${((Date.now() - started) / 1000).toFixed(1)} s`)
+}
+
+/** The page that shows every common component; it belongs to the sandbox and never ships. */
+export async function buildGallery(out = dist): Promise<void> {
+  const { plugins, define } = common(buildConfig('0', version))
+  const config: InlineConfig = {
+    root: join(root, 'sandbox/gallery'),
+    configFile: false,
+    logLevel: 'warn',
+    base: './',
+    publicDir: false,
+    plugins,
+    define: { ...define, __PACKAGE__: '"detail"' },
+    build: {
+      target: engines,
+      outDir: join(out, 'gallery'),
+      emptyOutDir: true,
+      chunkSizeWarningLimit: 900,
+      rolldownOptions: { checks: { pluginTimings: false } },
+    },
+  }
+  await inProduction(() => build(config))
+}
+
+export const run = (): Promise<void> => buildPackages()

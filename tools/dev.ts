@@ -1,0 +1,86 @@
+import { readFileSync } from 'node:fs'
+import { createServer } from 'node:http'
+import { join } from 'node:path'
+import { fileURLToPath } from 'node:url'
+import { getRequestListener } from '@hono/node-server'
+import { createServer as createVite, type ViteDevServer } from 'vite'
+import { withHost } from '../sandbox/hosts'
+import { packageAt } from '../sandbox/packages'
+import { createSandbox } from '../sandbox/server'
+import { type BuiltPackage, packages } from '../zqs/packages'
+import { common, fixedFiles, version } from './build'
+import { buildConfig, entryPage, entryScript, withEntryScript, withHostScript } from './entryPages'
+
+const root = fileURLToPath(new URL('..', import.meta.url))
+const config = buildConfig('0', version)
+
+/** An entry page as the build makes it, but with modules straight from the sources. */
+async function devPage(vite: ViteDevServer, url: string, name: BuiltPackage, file: string) {
+  const page = entryPage(name, `/zqs/${name}/main.ts`)
+  // Constants of a build are globals here: one server stands for all packages.
+  const known = page.replace('<!--entry-->', `<script>__PACKAGE__ = '${name}'</script><!--entry-->`)
+  const html = await vite.transformIndexHtml(url, known)
+  const whole = withEntryScript(html, await entryScript(false), name, config)
+  return file === 'pexa.html' ? withHostScript(whole) : whole
+}
+
+/** `npm run dev`: every page with live reload. */
+export async function run(): Promise<void> {
+  const port = Number(process.env.PORT ?? 4173)
+  const sandbox = getRequestListener(createSandbox().fetch)
+  const server = createServer()
+  const vite = await createVite({
+    ...common(config),
+    root,
+    configFile: false,
+    base: '/h5/',
+    appType: 'custom',
+    cacheDir: join(root, `.cache/vite-${port}`),
+    server: { middlewareMode: true, hmr: { server } },
+    optimizeDeps: { entries: ['zqs/*/main.ts', 'sandbox/gallery/main.ts'] },
+  })
+
+  server.on('request', async (request, response) => {
+    const { pathname } = new URL(request.url ?? '/', 'http://localhost')
+    const host = request.headers.host ?? ''
+    const send = (type: string, body: string) =>
+      response.writeHead(200, { 'Content-Type': `${type}; charset=utf-8` }).end(body)
+    try {
+      const [, folder, file] = /^\/h5\/(\w+)\/(.+)$/.exec(pathname) ?? []
+      const name = packageAt(host, folder) as BuiltPackage
+      if (name in packages) {
+        const fixed = fixedFiles(name)[file]
+        if (fixed) return send(file.endsWith('svg') ? 'image/svg+xml' : 'text/javascript', fixed)
+        if (file.endsWith('.html')) {
+          const page = await devPage(vite, pathname, name, file)
+          return send(
+            'text/html',
+            withHost(
+              page,
+              new Request(`http://${host}${request.url}`, {
+                headers: { cookie: request.headers.cookie ?? '' },
+              }),
+            ),
+          )
+        }
+      }
+      if (pathname === '/h5/gallery/index.html') {
+        const page = readFileSync(join(root, 'sandbox/gallery/index.html'), 'utf8')
+          .replace('<script', `<script>__PACKAGE__ = 'detail'</script><script`)
+          .replace('/main.ts', '/sandbox/gallery/main.ts')
+        return send('text/html', withHost(await vite.transformIndexHtml(pathname, page)))
+      }
+      if (pathname.startsWith('/h5/')) return vite.middlewares(request, response)
+      await sandbox(request, response)
+    } catch (error) {
+      vite.ssrFixStacktrace(error as Error)
+      console.error(error)
+      response.writeHead(500).end(String(error))
+    }
+  })
+  server.on('error', (error) => {
+    console.error(error.message)
+    process.exit(1)
+  })
+  server.listen(port, () => console.log(`Open http://localhost:${port}/ (reloads by itself).`))
+}

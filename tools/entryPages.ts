@@ -1,0 +1,118 @@
+import { readFileSync } from 'node:fs'
+import { join } from 'node:path'
+import { fileURLToPath } from 'node:url'
+import { build, type Plugin, type Rolldown } from 'vite'
+import type { BuiltPackage } from '../zqs/packages'
+import { engines } from './engines'
+
+const root = fileURLToPath(new URL('..', import.meta.url))
+const template = readFileSync(join(root, 'zqs/entry.html'), 'utf8')
+
+export const buildConfig = (hash: string, versionName: string) => ({
+  hasConsole: 'false',
+  env: 'prod',
+  versionName,
+  hash,
+})
+export type BuildConfig = ReturnType<typeof buildConfig>
+
+export const entryFile = (name: BuiltPackage): string => join(root, 'zqs', name, 'new.html')
+
+export const withHostScript = (html: string): string =>
+  html.replace('<!--host-->', '<script src="/zq_common_js/zq.js"></script>')
+
+export const entryPage = (name: BuiltPackage, main: string): string =>
+  template.replace('%lang%', name === 'qelvorPeople' ? 'en' : 'zh-CN').replace('%main%', main)
+
+/** The entry script as text: it must run before anything else, so it can't be a file to load. */
+export async function entryScript(minify: boolean): Promise<string> {
+  const result = await build({
+    root,
+    configFile: false,
+    logLevel: 'error',
+    build: {
+      write: false,
+      minify,
+      target: engines,
+      lib: { entry: join(root, 'src/entry/index.ts'), formats: ['iife'], name: 'qzEntry' },
+    },
+  })
+  const [{ output }] = result as Rolldown.RolldownOutput[]
+  return output[0].code.trim().replace(/<\/script/g, '<\\/script')
+}
+
+export function withEntryScript(
+  html: string,
+  script: string,
+  name: BuiltPackage,
+  config: BuildConfig,
+  routeFiles: Record<string, string[]> = {},
+): string {
+  const call = [name, config, routeFiles].map((value) => JSON.stringify(value)).join(', ')
+  return (
+    html
+      .replace('<!--entry-->', () => `<script>${script}\nqzEntry.init(window, ${call})</script>`)
+      // Comes in last: the build would make it part of the program whose absence it tells.
+      .replace('<!--check-->', '<script type="module">window._checkAppMount()</script>')
+  )
+}
+
+/** Route paths with the page file that each of them loads, as the route tables write them. */
+const routeLine = /path: '([^']+)'[^{}]*?import\('([^']+)'\)/g
+
+/** For each route the files that its page needs beyond those that the entry page names itself. */
+function filesOfRoutes(bundle: Rolldown.OutputBundle): Record<string, string[]> {
+  const chunks = Object.values(bundle).filter((file) => file.type === 'chunk')
+  const entry = chunks.find((chunk) => chunk.isEntry)!
+  const closure = (chunk: Rolldown.OutputChunk, seen = new Set<string>()): Set<string> => {
+    if (seen.has(chunk.fileName)) return seen
+    seen.add(chunk.fileName)
+    for (const style of chunk.viteMetadata?.importedCss ?? []) seen.add(style)
+    for (const file of chunk.imports) {
+      const imported = bundle[file]
+      if (imported?.type === 'chunk') closure(imported, seen)
+    }
+    return seen
+  }
+  const known = closure(entry)
+  const routes: Record<string, string[]> = {}
+  for (const table of ['detail', 'index', 'space', 'admin']) {
+    const file = join(root, `src/app/routes/${table}Routes.ts`)
+    for (const [, path, page] of readFileSync(file, 'utf8').matchAll(routeLine)) {
+      const id = join(root, 'src/app/routes', page)
+      const chunk = chunks.find((chunk) => chunk.facadeModuleId === id)
+      const own = chunk ? [...closure(chunk)].filter((file) => !known.has(file)) : []
+      if (own.length && !path.includes('(')) routes[path.replace('/:type?', '')] = own
+    }
+  }
+  return routes
+}
+
+/**
+ * Makes both entry pages of a package from the one template: `new.html` serves every host but the
+ * messenger's runtime, whose `pexa.html` loads the host's script before anything else.
+ */
+export function entryPages(name: BuiltPackage, config: BuildConfig, script: string): Plugin {
+  const id = entryFile(name)
+  return {
+    name: 'entry-pages',
+    enforce: 'pre',
+    resolveId: (asked) => (asked === id ? id : null),
+    load: (asked) => (asked === id ? entryPage(name, './main.ts') : null),
+    transformIndexHtml: {
+      order: 'post',
+      handler: (html, { bundle }) =>
+        withEntryScript(html, script, name, config, bundle && filesOfRoutes(bundle)),
+    },
+    generateBundle: {
+      order: 'post',
+      handler(_, bundle) {
+        const page = bundle['new.html']
+        if (page?.type !== 'asset') return
+        const html = String(page.source)
+        page.source = html.replace('<!--host-->', '')
+        this.emitFile({ type: 'asset', fileName: 'pexa.html', source: withHostScript(html) })
+      },
+    },
+  }
+}

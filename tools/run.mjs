@@ -1,0 +1,36 @@
+// Starts a tool of this folder: `node tools/run.mjs serve`. Plain JavaScript, since it must run
+// before anything is installed; the tools themselves are TypeScript.
+import { spawnSync } from 'node:child_process'
+import { existsSync, statSync } from 'node:fs'
+import { fileURLToPath } from 'node:url'
+
+const root = fileURLToPath(new URL('..', import.meta.url))
+process.chdir(root)
+
+const fail = (message) => {
+  console.error(message)
+  process.exit(1)
+}
+
+const [major, minor] = process.versions.node.split('.').map(Number)
+if (major < 20 || (major === 20 && minor < 19))
+  fail(`This project needs Node.js 20.19 or newer; this is ${process.versions.node}.`)
+
+const installed = 'node_modules/.package-lock.json'
+const isFresh = !existsSync(installed)
+if (isFresh || statSync('package-lock.json').mtimeMs > statSync(installed).mtimeMs) {
+  console.log('Installing packages …')
+  // `ci` empties the folder first, under the feet of whatever else runs from it.
+  const command = [isFresh ? 'ci' : 'install', '--no-audit', '--no-fund']
+  const { status } = spawnSync('npm', command, { stdio: 'inherit' })
+  if (status !== 0) fail('Packages could not be installed: see npm’s message above.')
+}
+
+const [, , tool, ...options] = process.argv
+const { runnerImport } = await import('vite')
+const { module } = await runnerImport(`${root}tools/${tool}.ts`, {
+  configFile: false,
+  logLevel: 'error',
+  root,
+})
+await module.run(options)

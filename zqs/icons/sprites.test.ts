@@ -1,0 +1,38 @@
+import { readdirSync, readFileSync } from 'node:fs'
+import { join } from 'node:path'
+import { expect, test } from 'vitest'
+import { buildSprite, readSymbols, spriteNames } from './sprites'
+
+test('a sprite script adds its symbols once, also when it runs before the body exists', () => {
+  const run = new Function(buildSprite('common'))
+  const { body } = document
+  body.remove()
+  run()
+  document.documentElement.append(body)
+  document.dispatchEvent(new Event('DOMContentLoaded'))
+  run()
+
+  expect(document.querySelectorAll('#xmlns_svg_sprite_id_common')).toHaveLength(1)
+  const icons = document.querySelectorAll('#comment-unlike-icon, #nav-icon-like')
+  expect(Array.from(icons, (icon) => icon.getAttribute('viewBox'))).toEqual([
+    '0 0 24 24',
+    '0 0 24 24',
+  ])
+})
+
+test('every icon that a template names is drawn in some sprite', () => {
+  const drawn = new Set(
+    spriteNames.flatMap((name) =>
+      Array.from(readSymbols(name).matchAll(/<symbol id="([^"]+)"/g), (match) => match[1]),
+    ),
+  )
+  const missing = readdirSync('src', { recursive: true, encoding: 'utf8' })
+    .filter((file) => file.endsWith('.vue'))
+    .flatMap((file) => {
+      const source = readFileSync(join('src', file), 'utf8')
+      const icons = source.matchAll(/<svg-icon\b[^>]*?\s(?:svg-name|svgName|name)="([^"]+)"/g)
+      return Array.from(icons, (match) => `${match[1]} in ${file}`)
+    })
+    .filter((use) => !drawn.has(use.split(' ')[0]))
+  expect(missing).toEqual([])
+})

@@ -1,0 +1,54 @@
+import { readFileSync } from 'node:fs'
+
+/** Each name is a file beside this one; the gift pages ask for theirs by an older name. */
+const sources = {
+  activity: 'activity.svg',
+  admin: 'admin.svg',
+  common: 'common.svg',
+  detail: 'detail.svg',
+  index: 'index.svg',
+  newyearblessing: 'activity.svg',
+  space: 'space.svg',
+}
+
+export type SpriteName = keyof typeof sources
+export const spriteNames = Object.keys(sources) as SpriteName[]
+
+const lineStyle =
+  'fill="none" stroke="currentColor" stroke-width="1.5" stroke-linecap="round" stroke-linejoin="round"'
+
+/**
+ * The symbols of a sprite as markup. In the files a symbol may have several ids, for icons that
+ * look the same, and the class "line" stands for the pen that all outlined icons share.
+ */
+export function readSymbols(name: SpriteName): string {
+  const file = readFileSync(new URL(sources[name], import.meta.url), 'utf8')
+  return file
+    .replace(/<!--[\s\S]*?-->/g, '')
+    .replace(/>\s+</g, '><')
+    .replace(/<symbol id="([^"]+)"(.*?)<\/symbol>/g, (_, ids: string, rest: string) => {
+      const body = rest.includes('viewBox=') ? rest : ` viewBox="0 0 24 24"${rest}`
+      const drawn = body.replace('class="line"', lineStyle)
+      return ids
+        .split(' ')
+        .map((id) => `<symbol id="${id}"${drawn}</symbol>`)
+        .join('')
+    })
+    .replace(/^[\s\S]*?<svg[^>]*>|<\/svg>\s*$/g, '')
+}
+
+/** A classic script that puts the sprite into the page once, also when it runs before the body. */
+export function buildSprite(name: SpriteName): string {
+  const id = `xmlns_svg_sprite_id_${name}`
+  const svg = `<svg xmlns="http://www.w3.org/2000/svg" id="${id}" style="display:none" aria-hidden="true">${readSymbols(name)}</svg>`
+  return `(function () {
+  function add() {
+    if (!document.getElementById(${JSON.stringify(id)})) {
+      document.body.insertAdjacentHTML('beforeend', ${JSON.stringify(svg)})
+    }
+  }
+  if (document.body) add()
+  else document.addEventListener('DOMContentLoaded', add)
+})()
+`
+}

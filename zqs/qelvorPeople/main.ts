@@ -1,0 +1,17 @@
+import { initDetailPackage } from '../../src/app/detailStart'
+import { initMain } from '../../src/app/initMain'
+import { allRoutes } from '../../src/app/routes/allRoutes'
+import { loadSvgSprite } from '../../src/app/sprites'
+import { highlightPlugin } from '../../src/components/text/highlight'
+import { topic } from '../../src/core/post'
+import '../../src/components/images/LazyImage.vue'
+
+initMain({
+  routes: allRoutes,
+  cb(app) {
+    initDetailPackage()
+    app.use(highlightPlugin)
+  },
+  isPostShown: () => Boolean(topic.value),
+  asyncCb: () => loadSvgSprite({ name: ['detail', 'index', 'space', 'admin'] }),
+})
