@@ -1,0 +1,32 @@
+import { chosen } from './choices'
+import { samples } from './samples'
+
+export interface Target {
+  title: string
+  package: string
+  path: string
+}
+
+function encodeId(name: string, id: string): string {
+  // Attachments travel as a whole record.
+  if (name !== 'attachment') return encodeURIComponent(id)
+  const record = { attachId: id, attachName: encodeURIComponent('附件.pdf'), watermark: 0 }
+  return encodeURIComponent(btoa(JSON.stringify(record)))
+}
+
+export const fillPath = (path: string): string =>
+  path.replace(/\{(\w+)\}/g, (_, name) => encodeId(name, samples.ids[name] ?? ''))
+
+/** Where a page opens under the present choices. */
+export function addressOf({ package: packageName, path }: Target): string {
+  const { host, dark, font } = chosen
+  const file = host === 'browser' ? 'new.html' : 'pexa.html'
+  const mode = dark === '1' ? `${path.includes('?') ? '&' : '?'}darkmode=1` : ''
+  const options = new URLSearchParams({ host, dark, font })
+  return `/h5/${packageName}/${file}?${options}#${fillPath(path)}${mode}`
+}
+
+export function englishAddress(path: string): string {
+  const { protocol, port } = window.location
+  return `${protocol}//people-en-x.localhost${port && `:${port}`}/h5/index/new.html?host=browser#${path}`
+}

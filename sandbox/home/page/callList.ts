@@ -1,0 +1,111 @@
+import type { Fault, HostCall } from '../../hosts/page/types'
+import { create } from './dom'
+import { phonePages } from './phone'
+
+const rows = new Map<string, HTMLElement>()
+const limit = 300
+const quiet = ['log', 'oxm']
+
+const brief = (value: unknown): string => {
+  const text = value === undefined ? '' : JSON.stringify(value)
+  return text.length > 160 ? `${text.slice(0, 160)}…` : text
+}
+
+/** Requests are told by method, path and status; all the rest stands in the tooltip. */
+function summary({ name, args, answer }: HostCall): string {
+  if (name === 'fetch' && Array.isArray(args)) {
+    const [url, options] = args as [string, { method?: string }?]
+    const path = url.replace(/^https?:\/\/[^/]+/, '').replace(/^\/vaprel\/pgat\/\w+/, '')
+    const { data } = (answer ?? {}) as { data?: { status?: unknown; message?: unknown } }
+    const result =
+      answer === undefined ? '' : ` → ${data?.status ?? ''} ${data?.message ?? brief(answer)}`
+    return `${(options?.method ?? 'get').toUpperCase()} ${path}${result}`
+  }
+  return [brief(args), brief(answer)].filter(Boolean).join(' → ')
+}
+
+const states = { waiting: '…', done: '✓', failed: '✕', silent: '∅' }
+
+function fill(row: HTMLElement, call: HostCall): void {
+  row.className = `call ${call.state}`
+  const full = JSON.stringify({ args: call.args, answer: call.answer }, null, 2)
+  row.replaceChildren(
+    create('span', { className: 'state' }, states[call.state]),
+    create('b', {}, call.name),
+    create('small', {}, call.page),
+    create('code', { title: full }, summary(call)),
+  )
+}
+
+/** Failures that are set here hold for the pages that lie open in the phone. */
+function faultForm(): HTMLFormElement {
+  const name = create('input', {
+    placeholder: '调用名，如 getStorage 或 ext:openWebview，* 为全部',
+  })
+  const kind = create('select')
+  const options: [Fault | '', string][] = [
+    ['fail', '失败'],
+    ['silent', '不回答'],
+    ['', '恢复正常'],
+  ]
+  kind.append(...options.map(([value, text]) => create('option', { value }, text)))
+  const form = create('form', { className: 'line' }, name, kind, create('button', {}, '设定'))
+  form.onsubmit = (event) => {
+    event.preventDefault()
+    const faults = phonePages()[0]?.__hostFaults
+    if (!faults || !name.value) return
+    if (kind.value) faults[name.value] = kind.value as Fault
+    else delete faults[name.value]
+  }
+  return form
+}
+
+/** Shows live what the phone's pages ask of their host. */
+export function showCalls(panel: HTMLElement, onCount: (count: number) => void): void {
+  const list = create('div', { className: 'calls' })
+  const empty = create(
+    'p',
+    { className: 'hint' },
+    '在信使小程序或社区 App 里打开页面，这里就会列出它对宿主的每次调用。',
+  )
+  const withLogs = create('input', {
+    type: 'checkbox',
+    onchange: () => list.classList.toggle('logs'),
+  })
+  const clear = create('button', {
+    type: 'button',
+    textContent: '清空',
+    onclick: () => {
+      rows.clear()
+      list.replaceChildren()
+      onCount(0)
+    },
+  })
+  const tools = create(
+    'div',
+    { className: 'line' },
+    create('label', {}, withLogs, ' 显示日志'),
+    clear,
+  )
+  panel.append(faultForm(), tools, empty, list)
+
+  window.addEventListener('message', ({ data, origin }) => {
+    if (origin !== window.origin || data?.type !== 'sandbox-call') return
+    const call = data.call as HostCall
+    let row = rows.get(call.id)
+    if (!row) {
+      row = create('div')
+      rows.set(call.id, row)
+      list.prepend(row)
+      empty.hidden = true
+      if (rows.size > limit) {
+        const [[oldest, element]] = rows
+        element.remove()
+        rows.delete(oldest)
+      }
+    }
+    fill(row, call)
+    if (quiet.includes(call.name)) row.classList.add('quiet')
+    onCount(list.querySelectorAll('.call:not(.quiet)').length)
+  })
+}

@@ -1,0 +1,84 @@
+import { create, recall, remember } from './dom'
+import { samples } from './samples'
+
+interface Choice {
+  name: 'user' | 'host' | 'dark' | 'font'
+  title: string
+  options: { value: string; label: string; hint?: string }[]
+}
+
+/** "林晓舟（员工）" is offered as "员工". */
+const users = samples.users.map(({ id, name }) => ({
+  value: id,
+  label: /（(.+)）/.exec(name)?.[1] ?? name,
+  hint: name,
+}))
+
+const list: Choice[] = [
+  { name: 'user', title: '身份', options: users },
+  {
+    name: 'host',
+    title: '宿主',
+    options: [
+      {
+        value: 'browser',
+        label: '浏览器',
+        hint: '手机浏览器：总是浅色，没有昵称空间、看图和版主操作',
+      },
+      { value: 'messenger', label: '信使小程序', hint: '信使的小程序环境' },
+      { value: 'app', label: '社区 App', hint: '社区自己的应用，功能最全' },
+    ],
+  },
+  {
+    name: 'dark',
+    title: '外观',
+    options: [
+      { value: '0', label: '浅色' },
+      { value: '1', label: '深色', hint: '浏览器里总是浅色' },
+    ],
+  },
+  {
+    name: 'font',
+    title: '字号',
+    options: [
+      { value: '1', label: '标准' },
+      { value: '2', label: '大' },
+      { value: '3', label: '较大' },
+      { value: '4', label: '特大' },
+      { value: '5', label: '超大' },
+    ],
+  },
+]
+
+export const chosen: Record<Choice['name'], string> = {
+  ...{ user: 'staff', host: 'app', dark: '0', font: '1' },
+  ...recall('choices', {}),
+}
+
+const signIn = () => {
+  // biome-ignore lint/suspicious/noDocumentCookie: the cookie store is missing in older browsers.
+  document.cookie = `sandbox_user=${chosen.user}; path=/; max-age=31536000`
+}
+
+export function showChoices(place: HTMLElement, onChange: () => void): void {
+  signIn()
+  for (const { name, title, options } of list) {
+    const group = create('fieldset', {}, create('legend', { textContent: title }))
+    for (const { value, label, hint } of options) {
+      const input = create('input', {
+        type: 'radio',
+        name,
+        value,
+        checked: chosen[name] === value,
+        onchange: () => {
+          chosen[name] = value
+          remember('choices', chosen)
+          signIn()
+          onChange()
+        },
+      })
+      group.append(create('label', { title: hint ?? '' }, input, create('span', {}, label)))
+    }
+    place.append(group)
+  }
+}

@@ -1,0 +1,27 @@
+type Child = Node | string | false | undefined
+
+/** Builds an element; text always arrives as text. */
+export function create<K extends keyof HTMLElementTagNameMap>(
+  tag: K,
+  properties: Partial<HTMLElementTagNameMap[K]> = {},
+  ...children: Child[]
+): HTMLElementTagNameMap[K] {
+  const element = Object.assign(document.createElement(tag), properties)
+  element.append(...children.filter((child): child is Node | string => Boolean(child)))
+  return element
+}
+
+export const byId = (id: string): HTMLElement => document.getElementById(id)!
+
+export function remember(key: string, value: unknown): void {
+  localStorage.setItem(`sandbox.home.${key}`, JSON.stringify(value))
+}
+
+export function recall<T>(key: string, fallback: T): T {
+  try {
+    const text = localStorage.getItem(`sandbox.home.${key}`)
+    return text === null ? fallback : (JSON.parse(text) as T)
+  } catch {
+    return fallback
+  }
+}

@@ -1,0 +1,87 @@
+import type { Fault } from '../../services/faults'
+import { create } from './dom'
+
+const troubles: [string, Fault][] = [
+  ['慢 2 秒', { kind: 'wait', ms: 2000 }],
+  ['慢 8 秒', { kind: 'wait', ms: 8000 }],
+  ['慢 16 秒（超时）', { kind: 'wait', ms: 16000 }],
+  ['断开连接', { kind: 'drop' }],
+  ['HTTP 500', { kind: 'http500' }],
+  ['HTTP 500，没有内容', { kind: 'http500empty' }],
+  ['回答不是 JSON', { kind: 'notjson' }],
+  ['55000 未登录', { kind: 'status', status: '55000' }],
+  ['47000 没有权限', { kind: 'status', status: '47000' }],
+  ['55004 内容不可见', { kind: 'status', status: '55004' }],
+  ['47001 用户停用', { kind: 'status', status: '47001' }],
+  ['47004 令牌过期', { kind: 'status', status: '47004' }],
+  ['69005 帖子已删除', { kind: 'status', status: '69005' }],
+  ['55603 审核不通过', { kind: 'status', status: '55603' }],
+]
+
+const suggestions = ['/posts/', '/comment/', '/users/info', '/configuration', '/hotlist/', 'POST ']
+
+const ask = async (method: string, address: string, body?: unknown): Promise<Fault[]> => {
+  const response = await fetch(address, {
+    method,
+    headers: { 'Content-Type': 'application/json' },
+    body: body === undefined ? undefined : JSON.stringify(body),
+  })
+  const { data } = (await response.json()) as { data: Fault[] | null }
+  return data ?? []
+}
+
+const nameOf = (fault: Fault): string => {
+  const isSame = ([, { kind, ms, status }]: [string, Fault]) =>
+    kind === fault.kind && ms === fault.ms && status === fault.status
+  return troubles.find(isSame)?.[0] ?? fault.kind
+}
+
+/** Lets the community's services be slow or fail. */
+export function showFaults(panel: HTMLElement): void {
+  const active = create('ul', { className: 'active' })
+  const list = (faults: Fault[]) => {
+    const items = faults
+      .filter(({ times }) => times === undefined || times > 0)
+      .map((fault) => {
+        const often = fault.times ? `，还有 ${fault.times} 次` : ''
+        return create(
+          'li',
+          {},
+          create('b', {}, nameOf(fault)),
+          ` ${fault.match || '所有请求'}${often}`,
+        )
+      })
+    active.replaceChildren(...(items.length ? items : [create('li', {}, '现在一切正常。')]))
+  }
+
+  const match = create('input', { placeholder: '地址的一部分，留空为所有请求' })
+  match.setAttribute('list', 'fault-paths')
+  const paths = create('datalist', { id: 'fault-paths' })
+  paths.append(...suggestions.map((value) => create('option', { value })))
+  const kind = create('select')
+  kind.append(...troubles.map(([text], index) => new Option(text, String(index))))
+  const times = create('select')
+  times.append(new Option('一直', ''), new Option('一次', '1'), new Option('三次', '3'))
+  const form = create('form', { className: 'line' }, match, paths, kind, times)
+  form.append(create('button', {}, '设定'))
+  form.onsubmit = async (event) => {
+    event.preventDefault()
+    const fault: Fault = { ...troubles[Number(kind.value)][1], match: match.value.trim() }
+    if (times.value) fault.times = Number(times.value)
+    list(await ask('POST', '/sandbox/faults', fault))
+  }
+
+  const button = (text: string, onclick: () => Promise<unknown>) =>
+    create('button', { type: 'button', textContent: text, onclick })
+  const tools = create(
+    'div',
+    { className: 'line' },
+    button('恢复正常', async () => list(await ask('DELETE', '/sandbox/faults'))),
+    button('让令牌过期', () => ask('POST', '/sandbox/tokens/expire')),
+    button('重置社区', async () => list(await ask('POST', '/sandbox/reset'))),
+  )
+  const hint = '让社区服务变慢或出错，然后在手机里刷新页面。“重置社区”忘掉写过的一切。'
+  panel.append(create('p', { className: 'hint' }, hint), form, active, tools)
+  // Adding nothing answers what is set.
+  ask('POST', '/sandbox/faults', []).then(list)
+}

@@ -1,0 +1,103 @@
+import { addressOf, type Target } from './addresses'
+import { chosen } from './choices'
+import { byId, create, recall, remember } from './dom'
+
+const size = { width: 390, height: 844 }
+const bezel = 12
+const aside = byId('phone')
+
+/** Beside the list there is room for a phone; on a real one pages open in full. */
+export const hasPhone = (): boolean => getComputedStyle(aside).display !== 'none'
+
+const device = create('div', { className: 'device' })
+const title = create('span', { className: 'title' })
+const inTab = create('a', { target: '_blank', rel: 'noopener', textContent: '新标签 ↗' })
+let frame: HTMLIFrameElement | undefined
+let current = recall<Target | null>('current', null)
+let landscape = false
+
+function showEmpty(): void {
+  frame = undefined
+  title.textContent = ''
+  inTab.hidden = true
+  const text = create('p', {}, '点左边任何一个页面，', create('br'), '它会在这部手机里打开。')
+  device.replaceChildren(create('div', { className: 'empty' }, text))
+}
+
+function fit(): void {
+  const [width, height] = landscape ? [size.height, size.width] : [size.width, size.height]
+  // A phone on its side may take more than its column, or nothing on it could be read.
+  aside.style.width = landscape ? `min(${size.height + 2 * bezel}px, 60vw)` : ''
+  const room = window.innerHeight - 84
+  const scale = Math.min(
+    1,
+    room / (height + 2 * bezel),
+    (aside.clientWidth || width) / (width + 2 * bezel),
+  )
+  device.style.width = `${width}px`
+  device.style.height = `${height}px`
+  device.style.transform = `scale(${scale})`
+  const stage = device.parentElement!
+  stage.style.width = `${(width + 2 * bezel) * scale}px`
+  stage.style.height = `${(height + 2 * bezel) * scale}px`
+}
+
+function turn(on: boolean): void {
+  landscape = on
+  fit()
+  frame?.contentWindow?.__host?.fire('orientation', { value: on ? 'landscape' : 'portrait' })
+}
+
+export function openInPhone(target: Target): void {
+  current = target
+  remember('current', target)
+  const address = addressOf(target)
+  // A new frame each time: an address that differs only behind the "#" would not load anew.
+  frame = create('iframe', { src: address, title: target.title, allow: 'fullscreen; autoplay' })
+  frame.dataset.host = chosen.host
+  device.replaceChildren(frame)
+  title.textContent = target.title
+  inTab.href = address
+  inTab.hidden = false
+  landscape = false
+  fit()
+}
+
+export function reloadPhone(): void {
+  if (current && hasPhone()) openInPhone(current)
+}
+
+/** All pages that lie open in the phone, the lowest first. */
+export const phonePages = (): Window[] => {
+  const bottom = frame?.contentWindow
+  return bottom ? (bottom.__hostPages?.all() ?? [bottom]) : []
+}
+
+function pressBack(): void {
+  const pages = phonePages()
+  pages[pages.length - 1]?.__host?.back()
+}
+
+export function showPhone(): void {
+  const button = (text: string, label: string, onclick: () => void) =>
+    create('button', { type: 'button', textContent: text, title: label, onclick })
+  const tools = create(
+    'div',
+    { className: 'tools' },
+    button('‹ 返回', '手机的返回键', pressBack),
+    button('刷新', '重新打开这个页面', reloadPhone),
+    button('横屏', '把手机横过来', () => turn(!landscape)),
+    title,
+    inTab,
+  )
+  aside.append(tools, create('div', { className: 'stage' }, device))
+  window.addEventListener('resize', fit)
+  window.addEventListener('message', ({ data, source, origin }) => {
+    if (origin !== window.origin || source !== frame?.contentWindow) return
+    if (data?.type === 'sandbox-closed') showEmpty()
+    if (data?.type === 'sandbox-turn') turn(data.landscape)
+  })
+  showEmpty()
+  fit()
+  reloadPhone()
+}

@@ -1,0 +1,44 @@
+import { resolve } from 'node:path'
+import { serveStatic } from '@hono/node-server/serve-static'
+import { Hono } from 'hono'
+import { bundleScript } from './bundle'
+import { sheetPage } from './sheet'
+
+const scriptAddress = '/sandbox/hosts/host.js'
+
+/** `pexa.html` asks for it a second time; the host must not start over then. */
+const hostScript = async () =>
+  `if (!window.__host) {\n${await bundleScript(resolve('sandbox/hosts/page/main.ts'))}\n}`
+
+/** Puts the simulated host in front of all that a page runs; `host=none` leaves the page alone. */
+export function withHost(html: string, request?: Request): string {
+  if (request && new URL(request.url).searchParams.get('host') === 'none') return html
+  const tag = `<script src="${scriptAddress}"></script>`
+  // The runtime's own script stands at the root, also where a development server adds its base.
+  const page = html.replace('"/h5/zq_common_js/', '"/zq_common_js/')
+  return /<head>/i.test(page) ? page.replace(/<head>/i, `$&${tag}`) : tag + page
+}
+
+/** Serves the simulated hosts: their script, the phone's sample files and the host's own pages. */
+export function createHosts(): Hono {
+  const app = new Hono()
+  for (const address of [scriptAddress, '/zq_common_js/zq.js']) {
+    app.get(address, async (context) =>
+      context.body(await hostScript(), 200, {
+        'Content-Type': 'text/javascript; charset=utf-8',
+        'Cache-Control': 'no-cache',
+      }),
+    )
+  }
+  const clip = serveStatic({ path: 'sandbox/media/day.mp4' })
+  app.get('/sandbox/hosts/files/clip.mp4', clip)
+  const files = serveStatic({
+    root: 'sandbox/hosts/files',
+    rewriteRequestPath: (path) => path.replace('/sandbox/hosts/files', ''),
+  })
+  app.get('/sandbox/hosts/files/*', files)
+  for (const address of ['/sandbox/hosts/sheet', '/sandbox/hosts/login1']) {
+    app.get(address, (context) => context.html(withHost(sheetPage)))
+  }
+  return app
+}

@@ -1,0 +1,73 @@
+import { COMPANY_DOMAIN } from '../../../src/core/settings'
+import { findFile } from './files'
+
+/**
+ * The address under which the sandbox serves what the page asks of one of the company's servers or
+ * of the phone's files; other addresses come back unchanged.
+ */
+export function toSandbox(address: string): string {
+  if (address.startsWith('zqfile://')) return findFile(address)?.url ?? address
+  if (!address.includes(COMPANY_DOMAIN)) return address
+  try {
+    const url = new URL(address, window.location.href)
+    if (!url.hostname.endsWith(COMPANY_DOMAIN)) return address
+    return window.location.origin + url.pathname + url.search + url.hash
+  } catch {
+    return address
+  }
+}
+
+const isForeign = (text: string) => text.includes('zqfile://') || text.includes(COMPANY_DOMAIN)
+
+const mapStyle = (text: string) =>
+  text.replace(
+    /url\((["']?)([^"')]+)\1\)/g,
+    (_, quote, url) => `url(${quote}${toSandbox(url)}${quote})`,
+  )
+
+const sources = ['src', 'poster']
+
+function correct(element: Element): void {
+  for (const name of sources) {
+    const value = element.getAttribute(name)
+    if (value && isForeign(value)) element.setAttribute(name, toSandbox(value))
+  }
+  const style = element.getAttribute('style')
+  if (style && isForeign(style)) element.setAttribute('style', mapStyle(style))
+}
+
+/** Lets the page show pictures and videos of the phone and of the company's servers. */
+export function installAddresses(): void {
+  for (const type of [HTMLImageElement, HTMLMediaElement, HTMLSourceElement]) {
+    const own = Object.getOwnPropertyDescriptor(type.prototype, 'src')
+    if (!own?.set) continue
+    const { set } = own
+    Object.defineProperty(type.prototype, 'src', {
+      ...own,
+      set(value: string) {
+        set.call(this, toSandbox(String(value)))
+      },
+    })
+  }
+  const setAttribute = Element.prototype.setAttribute
+  Element.prototype.setAttribute = function (name, value) {
+    const text = String(value)
+    setAttribute.call(
+      this,
+      name,
+      sources.includes(name) && isForeign(text) ? toSandbox(text) : text,
+    )
+  }
+  // What arrives as HTML or as a style passes neither of the two above.
+  const options = { childList: true, subtree: true, attributes: true, attributeFilter: ['style'] }
+  new MutationObserver((changes) => {
+    for (const change of changes) {
+      if (change.type === 'attributes') correct(change.target as Element)
+      for (const node of change.addedNodes) {
+        if (!(node instanceof Element)) continue
+        correct(node)
+        for (const inner of node.querySelectorAll('[src], [poster], [style]')) correct(inner)
+      }
+    }
+  }).observe(document, options)
+}

@@ -1,0 +1,199 @@
+import { readAppStorage, removeAppStorage, writeAppStorage } from './appStorage'
+import { answer, faultOf, finish, record } from './calls'
+import { addFile, copyFile, fileName, findFile, pickFiles } from './files'
+import { kind } from './options'
+import { packageOf } from './packages'
+import { allPages, closeThisPage, onClose, openAddress, openPackagePage, openSheet } from './pages'
+import { showToast, turnPhone } from './surface'
+import { postFile } from './transfers'
+import { isApple } from './userAgent'
+
+// What each event carries is known only to the function that serves it.
+// biome-ignore lint/suspicious/noExplicitAny: see above
+type Payload = any
+
+interface ExtBridge {
+  callNativeMethod?: (kind: string, message: string, callbackId: string) => void
+  callbackFromNative?: (callbackId: string, status: string, data: unknown) => void
+  handleListenerMessageFromNative?: (callbackId: string, type: string, data: unknown) => void
+}
+
+/** The app sends text: JSON as it is on most phones, in Base64 on Apple's. */
+function toWire(value: unknown): string {
+  const text = value === undefined ? 'undefined' : JSON.stringify(value)
+  if (!isApple) return text
+  return btoa(String.fromCharCode(...Array.from(new TextEncoder().encode(text))))
+}
+
+const broadcast = (key: string, value: unknown) => {
+  for (const page of allPages()) page.__host?.bus(key, value)
+}
+
+const backDataPrefix = 'qz_app_pre_callback_id_'
+/** Slots that this page wrote a result into; its opener hears of them when the page closes. */
+const writtenSlots: string[] = []
+onClose(() => {
+  for (const slot of writtenSlots.splice(0)) broadcast('app_notice_update', slot)
+})
+
+const cachedRequests: Record<string, string> = {
+  qz_app_api_user_info_data: '/qzperson/app/user/v1/users/info',
+  qz_app_api_config_data: '/qzapi/app/user/v1/configuration',
+}
+
+async function cachedValue(key: string): Promise<unknown> {
+  const address = cachedRequests[key]
+  if (!address) return readAppStorage(key)
+  const response = await fetch(address)
+  return response.json()
+}
+
+/** Everything the app keeps for its pages, at once; a value it lacks is left out. */
+async function appCaches({ cacheKeys = {} }: Payload) {
+  const entries = await Promise.all(
+    Object.keys(cacheKeys).map(async (key) => {
+      const value = await cachedValue(key).catch(() => null)
+      return [key, value] as const
+    }),
+  )
+  const filled = Object.fromEntries(entries.filter(([, value]) => value !== null))
+  return { cacheKeys: filled, env: 'prod', baseUrl: window.location.origin }
+}
+
+function openPage({ page, data }: Payload): void {
+  const replace = data?.routerType === 'replace'
+  const packageName = packageOf(data?.zqId)
+  if (page === 'webPage') openAddress(data.url, data.title, replace)
+  else if (packageName) openPackagePage(packageName, data.path, replace)
+  else if (data?.name === 'baseMode') openPackagePage('index', '/basicMode', replace)
+  else openSheet(data?.name ?? 'miniProgram', data)
+}
+
+async function cropPicture({ serverUrl }: Payload) {
+  const [photo] = await pickFiles('image', 1)
+  if (!photo) return { status: '1', data: null }
+  const text = serverUrl ? await postFile({ url: serverUrl, filePath: photo.path }) : '{}'
+  const { data } = JSON.parse(text)
+  const details = data && typeof data === 'object' ? data : { id: data }
+  return { status: '0', data: { ...details, localPath: photo.path } }
+}
+
+function toJpeg({ tempFilePath, targetFilePath }: Payload) {
+  const file = findFile(tempFilePath)
+  if (!file) return null
+  const name = fileName(tempFilePath).replace(/\.\w+$/, '.jpg')
+  return { tempFilePath: addFile(`${targetFilePath}/${name}`, file), size: file.size }
+}
+
+const player = new Audio()
+
+/** The app plays sounds itself and tells every page what became of them. */
+function playAudio(event: Payload): void {
+  if (event.status === 'play' && event.url) {
+    if (!player.src.endsWith(event.url)) player.src = event.url
+    player.play().catch(() => {})
+  } else player.pause()
+  broadcast('audio', event)
+}
+
+/** Uploads a picked video; its progress and its new id come back under the same key. */
+async function uploadVideo({ id, localPath }: Payload): Promise<void> {
+  const tell = (state: object) => broadcast('video', { id, ...state })
+  tell({ status: 1, progress: 10 })
+  try {
+    const url = '/qzmedia/app/user/v1/attachments/video/upload'
+    const { data } = JSON.parse(await postFile({ url, filePath: localPath }))
+    tell({ status: 2, progress: 100, uuid: data.id })
+  } catch {
+    tell({ status: 3 })
+  }
+}
+
+/** What the app does with the messages that pages send it. */
+const busActions: Record<string, (value: Payload) => void> = {
+  admin: (value) => broadcast('admin', value),
+  fontSize: (value) => {
+    writeAppStorage('qz_app_common_fontsize_data', value)
+    broadcast('fontSize', value)
+  },
+  darkModeSet: ({ darkModeSet, followSys }) => {
+    const system = window.matchMedia('(prefers-color-scheme: dark)').matches
+    const darkMode = followSys ? system : Boolean(darkModeSet)
+    writeAppStorage('qz_app_common_darkmode_data', { darkMode, darkModeSet, followSys })
+    broadcast('darkModeSet', { darkModeSet, followSys })
+    broadcast('darkMode', darkMode)
+  },
+  newFeature: (value) => {
+    writeAppStorage('qz_app_new_feature_data', value.newFeatureArr)
+    broadcast('newFeature', value)
+  },
+  audio: playAudio,
+  video: (value) => void (value?.type === 'upload' && uploadVideo(value)),
+  videoOrientation: turnPhone,
+}
+
+let backLocked = false
+
+const events: Record<string, (data: Payload) => unknown> = {
+  bus: ({ key, value }) => busActions[key]?.(value),
+  openWebview: openPage,
+  getStorage: ({ key, predicates }) => readAppStorage(key, predicates),
+  setStorage: ({ key, value }) => {
+    writeAppStorage(key, value)
+    if (key.startsWith(backDataPrefix)) writtenSlots.push(key)
+    return true
+  },
+  removeStorage: ({ key, predicates }) => removeAppStorage(key, predicates),
+  initGetAllCatch: appCaches,
+  showToast: ({ message, duration }) => showToast(message, duration),
+  share: (data) => openSheet('share', data),
+  downloadFile: ({ fileName: name }) => showToast(`已保存：${name}`),
+  cropper: cropPicture,
+  convertHeicToJpg: toJpeg,
+  copyfiletozq: ({ srcFilePath, targetFilePath, targetFileName }) =>
+    copyFile(srcFilePath, `${targetFilePath}/${targetFileName}`),
+  forbiddenSwipeExitPage: ({ forbidden }) => {
+    backLocked = forbidden === 'prohibited'
+  },
+  upgradeApp: () => showToast('已是最新版本'),
+  previewImage: () => {},
+  showInput: () => {},
+  setVisualEffectOnCapture: () => {},
+}
+
+let busListener = ''
+
+function callNativeMethod(callKind: string, text: string, callbackId: string): void {
+  const { eventName, data } = JSON.parse(text) as { eventName: string; data: unknown }
+  const reply = (value?: unknown) =>
+    bridge.callbackFromNative?.(callbackId, 'success', toWire(value))
+  if (callKind === 'addEventListener') {
+    busListener = callbackId
+    finish(record('ext:addEventListener', { eventName }), 'done')
+    setTimeout(() => reply())
+    return
+  }
+  // The app answers a failed call as well: a write says so, others come without a value.
+  const refused = /^(set|remove)Storage$/.test(eventName) ? false : undefined
+  answer(`ext:${eventName}`, data, () => events[eventName]?.(data)).then(reply, () =>
+    reply(refused),
+  )
+}
+
+const bridge: ExtBridge = {}
+
+export function createAppBridge(): ExtBridge {
+  if (faultOf('ext:callNativeMethod') !== 'missing') bridge.callNativeMethod = callNativeMethod
+  return bridge
+}
+
+export function sendBusMessage(key: string, value: unknown): void {
+  if (kind !== 'app' || !busListener) return
+  const message = toWire({ key, value })
+  bridge.handleListenerMessageFromNative?.(busListener, 'addEventListener', message)
+}
+
+export function pressBack(): void {
+  if (backLocked) sendBusMessage('back', '')
+  else closeThisPage()
+}

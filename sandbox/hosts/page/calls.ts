@@ -1,0 +1,86 @@
+import { addressOption, ownFrame } from './options'
+import type { Fault, HostCall } from './types'
+
+/** The page at the bottom of the stack; it keeps what all open pages share. */
+export const root: Window = ownFrame?.dataset.hostPage ? window.parent : window
+
+function startFaults(): Record<string, Fault> {
+  const faults: Record<string, Fault> = {}
+  for (const fault of ['fail', 'silent', 'missing'] as Fault[]) {
+    for (const name of addressOption(fault)?.split(',') ?? []) if (name) faults[name] = fault
+  }
+  return faults
+}
+
+const calls = (window.__hostCalls = root.__hostCalls ??= [])
+const faults = (window.__hostFaults = Object.assign((root.__hostFaults ??= {}), startFaults()))
+
+export const faultOf = (name: string): Fault | undefined => faults[name] ?? faults['*']
+
+/** A copy that later changes don't reach; functions are named, since JSON drops them. */
+function snapshot(value: unknown): unknown {
+  try {
+    const text = JSON.stringify(value, (_, part) =>
+      typeof part === 'function' ? `${part.name || 'function'}()` : part,
+    )
+    return text === undefined ? undefined : JSON.parse(text)
+  } catch {
+    return String(value)
+  }
+}
+
+/** The sandbox's first page shows the calls of the phone that it frames. */
+function report(call: HostCall): void {
+  if (root.parent !== root) root.parent.postMessage({ type: 'sandbox-call', call }, window.origin)
+}
+
+const pageId = Math.random().toString(36).slice(2, 7)
+let count = 0
+
+export function record(name: string, args: unknown): HostCall {
+  const page = window.location.pathname.split('/')[2] + window.location.hash.split('?')[0]
+  const call: HostCall = {
+    id: `${pageId}-${++count}`,
+    name,
+    args: snapshot(args),
+    state: 'waiting',
+    page,
+  }
+  calls.push(call)
+  report(call)
+  return call
+}
+
+export function finish(call: HostCall, state: HostCall['state'], answer?: unknown): void {
+  call.state = state
+  call.answer = snapshot(answer)
+  report(call)
+}
+
+export const refusal = (message: string, errorCode = '1001') => ({
+  errorCode,
+  errorMessage: message,
+})
+
+/** Runs one call of the host: recorded, and failing or silent when it was told to. */
+export async function answer<T>(
+  name: string,
+  args: unknown,
+  work: () => T | Promise<T>,
+): Promise<T> {
+  const call = record(name, args)
+  const fault = faultOf(name)
+  if (fault === 'silent') {
+    finish(call, 'silent')
+    return new Promise<T>(() => {})
+  }
+  try {
+    if (fault) throw refusal(`${name} was told to fail`)
+    const result = await work()
+    finish(call, 'done', result)
+    return result
+  } catch (error) {
+    finish(call, 'failed', error)
+    throw error
+  }
+}

@@ -1,0 +1,40 @@
+import { existsSync, readFileSync, statSync } from 'node:fs'
+import { extname, join, normalize } from 'node:path'
+import { Hono } from 'hono'
+import { compress } from 'hono/compress'
+import { withHost } from './hosts'
+
+const types: Record<string, string> = {
+  '.html': 'text/html; charset=utf-8',
+  '.js': 'text/javascript; charset=utf-8',
+  '.css': 'text/css; charset=utf-8',
+  '.json': 'application/json; charset=utf-8',
+  '.svg': 'image/svg+xml',
+  '.png': 'image/png',
+  '.jpg': 'image/jpeg',
+  '.woff2': 'font/woff2',
+  '.woff': 'font/woff',
+}
+
+/** The English origin has a program of its own behind the same address. */
+export const packageAt = (host: string, name: string): string =>
+  name === 'index' && host.includes('-en-') ? 'qelvorPeople' : name
+
+/** Serves built packages under /h5/ as a web server would. */
+export function servePackages(folder: string): Hono {
+  const app = new Hono()
+  app.use('/h5/*', compress())
+  app.get('/h5/:package/:file{.+}', (c) => {
+    const { package: name, file } = c.req.param()
+    const path = join(folder, packageAt(c.req.header('host') ?? '', name), normalize(`/${file}`))
+    if (!existsSync(path) || !statSync(path).isFile()) return c.notFound()
+    const type = types[extname(path)] ?? 'application/octet-stream'
+    if (type.startsWith('text/html')) return c.html(withHost(readFileSync(path, 'utf8'), c.req.raw))
+    const isHashed = /-[\w-]{8}\.\w+$/.test(path)
+    return c.body(readFileSync(path), 200, {
+      'Content-Type': type,
+      'Cache-Control': isHashed ? 'max-age=31536000, immutable' : 'no-cache',
+    })
+  })
+  return app
+}

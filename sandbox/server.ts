@@ -1,0 +1,30 @@
+import { createServer, type Server } from 'node:http'
+import { getRequestListener } from '@hono/node-server'
+import { Hono } from 'hono'
+import { createHome } from './home'
+import { createHosts } from './hosts'
+import { createServices } from './services'
+
+/** Everything around the client's own pages: community services, hosts, first page, PC site. */
+export function createSandbox(): Hono {
+  const app = new Hono()
+  app.route('/', createHosts())
+  app.route('/', createHome())
+  app.route('/', createServices())
+  return app
+}
+
+/** Listens, or says in one line why it can't. */
+export function listen(app: Hono, port: number): Promise<Server> {
+  const server = createServer(getRequestListener(app.fetch))
+  return new Promise((resolve, reject) => {
+    server.once('error', (error: NodeJS.ErrnoException) =>
+      reject(
+        error.code === 'EADDRINUSE'
+          ? new Error(`Port ${port} is in use. Choose another one: PORT=${port + 1} npm start`)
+          : error,
+      ),
+    )
+    server.listen(port, () => resolve(server))
+  })
+}

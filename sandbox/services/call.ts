@@ -1,0 +1,51 @@
+import type { Community } from './community'
+import type { Account } from './data/accounts'
+
+/** An answer that says no. */
+export class Refusal extends Error {
+  constructor(
+    readonly status: string,
+    message: string,
+    readonly data: unknown = null,
+  ) {
+    super(message)
+  }
+}
+
+export const gone = () => new Refusal('69005', '该帖子已被删除')
+export const forbidden = () => new Refusal('55004', '您没有权限查看该内容或内容不存在')
+
+export interface Call<Body = unknown> {
+  world: Community
+  /** Also a guest. */
+  user: Account
+  /** The user, or a refusal when nobody is signed in. */
+  member(): Account
+  moderator(): Account
+  /** Values from the path. */
+  at: Record<string, string>
+  query: Record<string, string>
+  body: Body
+  request: Request
+}
+
+export interface Route {
+  method: string
+  path: string
+  /** Returns the data of the answer, or a whole response. */
+  answer(call: Call): unknown
+}
+
+const route =
+  (method: string) =>
+  <Body = Record<string, string>>(path: string, answer: (call: Call<Body>) => unknown): Route => ({
+    method,
+    path,
+    // Bodies are what the client's own types say; nobody else calls the sandbox.
+    answer: answer as Route['answer'],
+  })
+
+export const get = route('GET')
+export const post = route('POST')
+export const put = route('PUT')
+export const del = route('DELETE')

@@ -1,0 +1,54 @@
+/** Trouble made on request. */
+export interface Fault {
+  /** Part of a path, or a method, a blank and part of a path. Empty: every request. */
+  match?: string
+  kind: 'wait' | 'drop' | 'http500' | 'http500empty' | 'notjson' | 'status'
+  /** How long `wait` waits. */
+  ms?: number
+  /** What `status` answers; "412" is an HTTP status. */
+  status?: string
+  message?: string
+  /** How often; without it until told otherwise. */
+  times?: number
+}
+
+export const dropMark = 'x-sandbox-drop'
+
+const matches = ({ match = '' }: Fault, method: string, path: string): boolean => {
+  const [, wanted, part] = /^(GET|POST|PUT|DELETE) (.*)$/.exec(match) ?? ['', method, match]
+  return wanted === method && path.includes(part)
+}
+
+const answers: Record<Fault['kind'], (fault: Fault) => Promise<Response | undefined>> = {
+  async wait({ ms = 2000 }) {
+    await new Promise((resolve) => setTimeout(resolve, ms))
+    return undefined
+  },
+  // Whoever has the connection cuts it.
+  drop: async () => new Response(null, { status: 500, headers: { [dropMark]: '1' } }),
+  http500: async () =>
+    Response.json({ status: '500', message: '服务器开小差了', data: null }, { status: 500 }),
+  http500empty: async () => new Response(null, { status: 500 }),
+  notjson: async () =>
+    new Response('<html><body>502 Bad Gateway</body></html>', {
+      headers: { 'Content-Type': 'text/html' },
+    }),
+  status: async ({ status = '55000', message = '沙箱按要求返回的错误' }) =>
+    status === '412'
+      ? new Response(null, { status: 412 })
+      : Response.json({ status, message, data: null }),
+}
+
+/** The fault that meets this request: several may wait, one answers. */
+export async function applyFaults(
+  faults: Fault[],
+  method: string,
+  path: string,
+): Promise<Response | undefined> {
+  for (const fault of faults.filter((item) => matches(item, method, path))) {
+    if (fault.times !== undefined && --fault.times < 0) continue
+    const answer = await answers[fault.kind](fault)
+    if (answer) return answer
+  }
+  return undefined
+}

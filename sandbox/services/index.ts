@@ -1,0 +1,150 @@
+import type { HttpBindings } from '@hono/node-server'
+import { Hono } from 'hono'
+import { getCookie } from 'hono/cookie'
+import { type Call, Refusal, type Route } from './call'
+import { type Community, createCommunity } from './community'
+import { accounts } from './data/accounts'
+import { HOME } from './data/addresses'
+import { applyFaults, dropMark, type Fault } from './faults'
+import { isServicePath, serviceUrl } from './proxies'
+import { allRoutes } from './routes'
+import { createTokens, type Tokens } from './tokens'
+
+/** What one group of visitors shares. */
+interface World {
+  community: Community
+  faults: Fault[]
+  /** Faults that came with requests, by their text, so that `times` can be counted. */
+  ownFaults: Map<string, Fault[]>
+  tokens: Tokens
+}
+
+const createWorld = (): World => ({
+  community: createCommunity(),
+  faults: [],
+  ownFaults: new Map(),
+  tokens: createTokens(),
+})
+
+const envelope = (data: unknown) => ({ status: '0', message: 'success', data: data ?? null })
+
+/** The activity service counts its states in numbers. */
+const numbered = (path: string, reply: { status: string; message: string; data: unknown }) =>
+  path.startsWith('/activityapi/') ? { ...reply, status: Number(reply.status) } : reply
+
+async function readBody(request: Request): Promise<unknown> {
+  if (!request.headers.get('content-type')?.includes('json')) return {}
+  const text = await request.text()
+  return text ? JSON.parse(text) : {}
+}
+
+const isEmptyBody = (body: unknown) => body === null || typeof body !== 'object'
+
+/** The community's services, with a memory of their own. */
+export function createServices(): Hono {
+  const worlds = new Map<string, World>()
+  const app = new Hono()
+  // Hono decides by the first route that fits, so fixed segments go before inserted ones.
+  const inner = new Hono<{ Bindings: { world: World; url: URL } }>({
+    getPath: (request, options) =>
+      (options?.env as { url: URL } | undefined)?.url.pathname ?? new URL(request.url).pathname,
+  })
+  const rank = ({ path }: Route) => path.replace(/:[^/]+/g, '\uffff')
+  for (const route of [...allRoutes].sort((a, b) => (rank(a) < rank(b) ? -1 : 1)))
+    inner.on(route.method, route.path, async (c) => {
+      const { world, url } = c.env
+      const user =
+        accounts.find(({ key }) => key === (getCookie(c, 'sandbox_user') ?? 'staff')) ?? accounts[0]
+      const body = route.method === 'GET' ? {} : await readBody(c.req.raw)
+      const call: Call = {
+        world: world.community,
+        user,
+        member() {
+          if (!user.userId) throw new Refusal('55000', '请先登录')
+          return user
+        },
+        moderator() {
+          if (!user.moderates) throw new Refusal('47000', '没有操作权限')
+          return user
+        },
+        at: c.req.param() as Record<string, string>,
+        query: Object.fromEntries(url.searchParams),
+        body: isEmptyBody(body) ? {} : body,
+        request: c.req.raw,
+      }
+      const answer = await route.answer(call)
+      return answer instanceof Response ? answer : c.json(numbered(url.pathname, envelope(answer)))
+    })
+  inner.notFound((c) =>
+    c.json({ status: '404', message: `沙箱没有这个接口：${c.env.url.pathname}`, data: null }, 404),
+  )
+  inner.onError((error, c) => {
+    if (error instanceof Refusal)
+      return c.json(
+        numbered(c.env.url.pathname, {
+          status: error.status,
+          message: error.message,
+          data: error.data,
+        }),
+      )
+    console.error(`${c.req.method} ${c.env.url.pathname}`, error)
+    return c.json({ status: '500', message: '沙箱出错了，详见终端', data: null }, 500)
+  })
+
+  /** Tests that run side by side take a community each. */
+  const worldOf = (request: Request): World => {
+    const name =
+      /(?:^|; )sandbox_world=([^;]+)/.exec(request.headers.get('cookie') ?? '')?.[1] ?? ''
+    const world = worlds.get(name) ?? createWorld()
+    worlds.set(name, world)
+    return world
+  }
+
+  app.post('/sandbox/reset', (c) => {
+    const world = worldOf(c.req.raw)
+    Object.assign(world, createWorld())
+    return c.json(envelope(null))
+  })
+  app.post('/sandbox/faults', async (c) => {
+    const wanted = (await c.req.json()) as Fault | Fault[]
+    worldOf(c.req.raw).faults.push(...[wanted].flat())
+    return c.json(envelope(worldOf(c.req.raw).faults))
+  })
+  app.delete('/sandbox/faults', (c) => {
+    worldOf(c.req.raw).faults = []
+    return c.json(envelope(null))
+  })
+  app.post('/sandbox/tokens/expire', (c) => {
+    worldOf(c.req.raw).tokens.expire()
+    return c.json(envelope(null))
+  })
+
+  app.all('*', async (c, next) => {
+    const url = serviceUrl(c.req.url)
+    if (!isServicePath(url.pathname)) return next()
+    const world = worldOf(c.req.raw)
+    const own = c.req.header('sandbox_fault') ?? getCookie(c, 'sandbox_fault') ?? ''
+    if (own && !world.ownFaults.has(own))
+      world.ownFaults.set(own, [JSON.parse(decodeURIComponent(own)) as Fault | Fault[]].flat())
+    const faults = [...(world.ownFaults.get(own) ?? []), ...world.faults]
+    const trouble =
+      (await applyFaults(faults, c.req.method, url.pathname)) ??
+      world.tokens.check(c.req.raw, url.pathname)
+    if (trouble?.headers.has(dropMark)) (c.env as Partial<HttpBindings>)?.incoming?.destroy()
+    if (trouble) return trouble
+    const answer = await inner.fetch(c.req.raw, { world, url })
+    if (!answer.headers.get('content-type')?.includes('json') && !answer.headers.has('location'))
+      return answer
+    // Records name the community's own address; the sandbox stands in for it under any name.
+    const { origin } = new URL(c.req.url)
+    const headers = new Headers(answer.headers)
+    headers.delete('content-length')
+    const location = headers.get('location')
+    if (location) headers.set('location', location.replace(HOME, origin))
+    return new Response(answer.body && (await answer.text()).split(HOME).join(origin), {
+      status: answer.status,
+      headers,
+    })
+  })
+  return app
+}
