@@ -1,0 +1,52 @@
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import { findPageCode, newspaperPath } from './pageViewCodes'
+
+test.each([
+  { path: '/list', id: '713534611705233414', code: 'P5A3DFA1D0180CF' },
+  { path: '/list', id: '5', code: 'P18DE6D026B2665' },
+  { path: '/user', id: 'privilege', code: undefined },
+  { path: '/user', id: '', code: undefined },
+  { path: '/newpaper/channel', id: '3', code: undefined },
+  { path: newspaperPath('/newpaper/any'), id: '', code: 'P26ABD3368EBC51' },
+])('$path with "$id" counts as $code', ({ path, id, code }) => {
+  expect(findPageCode(path, id)).toBe(code)
+})
+
+const script = () => document.querySelector<HTMLScriptElement>('#oxm_f')
+type TrackerWindow = { xqa?: { q: unknown[][] }; qzSettings?: object }
+
+beforeAll(() => import('./pageViews'), 60000)
+beforeEach(() => {
+  vi.resetModules()
+  vi.useFakeTimers()
+})
+afterEach(() => {
+  vi.useRealTimers()
+  script()?.remove()
+  Object.assign(window, { xqa: undefined, qzSettings: undefined })
+})
+
+async function startTracker() {
+  const { initOxm, reportPageView } = await import('./pageViews')
+  reportPageView({ path: '/hot' })
+  initOxm({ env: 'prod', appKeys: { prod: 'key' } }, '7')
+}
+
+test('page views wait for the tracker, which is tried again after a failure', async () => {
+  await startTracker()
+  script()!.dispatchEvent(new Event('error'))
+  expect(script()).toBeNull()
+  await vi.advanceTimersByTimeAsync(1000)
+  script()!.dispatchEvent(new Event('load'))
+  expect((window as TrackerWindow).xqa!.q).toEqual([
+    ['setUserId', '7'],
+    ['setLogLevel', null],
+    ['trackPageView', 'PAF0FCDB01476A1'],
+  ])
+})
+
+test('no tracker is loaded over an open line', async () => {
+  ;(window as TrackerWindow).qzSettings = { ANALYTICS_HOST: 'http://analytics.example' }
+  await startTracker()
+  expect(script()).toBeNull()
+})

@@ -1,0 +1,33 @@
+import { watchEffect } from 'vue'
+import { lang } from '../env'
+import { isGuest } from '../state/session'
+import { hasLoaded, isBasicMode, oxmConfig, sensorsDistinctId, sensorsUrl } from '../user'
+import { initSensors } from './events'
+import { initOxm } from './pageViews'
+
+export { trackEvent, trackViewDetail } from './events'
+export { callOxm, reportNewspaperPageView, reportPageView } from './pageViews'
+
+/** Starts each service once, as soon as the user is known and the configuration names it. */
+export function startAnalytics(): void {
+  let monitoring = false
+  let events = false
+  watchEffect(() => {
+    if (!hasLoaded.value) return
+    const userId = sensorsDistinctId.value
+    if (oxmConfig.value && !monitoring) {
+      monitoring = true
+      initOxm(oxmConfig.value, userId)
+    }
+    if (sensorsUrl.value && !events && !isBasicMode.value) {
+      events = true
+      initSensors({
+        isGuest: Boolean(isGuest.value),
+        sensorsUrl: sensorsUrl.value,
+        sensorsDistinctId: userId,
+        lang,
+        showLog: false,
+      })
+    }
+  })
+}

@@ -1,0 +1,58 @@
+import { host } from '#host'
+import { platform } from '../env'
+import { ZQ } from '../host/zq'
+import { getQueryText, type Query } from '../url'
+import { isBasicMode } from '../user'
+import { findPageCode, newspaperPath } from './pageViewCodes'
+import type { PageView } from './report'
+import { callXqa, initXqa, whenTrackerLoads } from './webTracker'
+
+export interface OxmConfig {
+  env: string
+  appKeys: Record<string, string>
+}
+
+export const ANONYMOUS_USER_ID = '0'.repeat(32)
+
+type Oxm = (command: string, ...args: unknown[]) => void
+const hostOxm = (): Oxm | undefined =>
+  typeof ZQ?.oxm === 'function' ? (ZQ.oxm as Oxm).bind(ZQ) : undefined
+
+/** Hands a command to whichever monitoring this host has. */
+export function callOxm(command: string, ...args: unknown[]): void {
+  if (platform !== 'pexa') callXqa(command, ...args)
+  else if (!isBasicMode.value) hostOxm()?.(command, ...args)
+}
+
+/** With an event name the view itself is sent under it, else the page's code. */
+export function reportPageView(view: PageView, eventName?: string): void {
+  const code = view?.path && findPageCode(view.path, view.id)
+  const send = () => {
+    if (eventName && platform !== 'pexa') callOxm(eventName, view)
+    else if (code) callOxm('trackPageView', code)
+  }
+  if (platform === 'pexa') send()
+  else whenTrackerLoads(send)
+}
+
+export function reportNewspaperPageView(path: string, query: Query): void {
+  const known = newspaperPath(path)
+  const hasKinds = ['/newpaper/channel', '/newpaper/periodicals'].includes(known)
+  reportPageView({ path: known, id: hasKinds ? getQueryText('pageType', query) : '' })
+}
+
+export function initOxm(config: OxmConfig, userId = ''): void {
+  if (platform !== 'pexa') {
+    initXqa({ data: config, userId: userId || ANONYMOUS_USER_ID })
+    return
+  }
+  const oxm = hostOxm()
+  const appKey = config.appKeys?.[config.env]
+  if (!oxm) host.logInfo('window.ZQ.oxm不存在')
+  else if (!appKey) host.logInfo('oxm初始化appKey不存在')
+  else {
+    oxm('setUserId', userId || ANONYMOUS_USER_ID)
+    oxm('setLogLevel', null)
+    oxm('setAppId', appKey)
+  }
+}

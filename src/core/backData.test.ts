@@ -1,0 +1,66 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { awaitBackData, initBackData, storeBackData } from './backData'
+
+const ID = 'qz_app_pre_callback_id_0'
+initBackData()
+
+const goTo = async (hash: string) => {
+  window.location.hash = hash
+  window.dispatchEvent(new Event('hashchange'))
+  await new Promise((resolve) => setTimeout(resolve))
+}
+const showPage = () => document.dispatchEvent(new Event('visibilitychange'))
+
+beforeEach(async () => {
+  window.localStorage.clear()
+  vi.spyOn(console, 'log').mockReturnValue()
+  await goTo('#/list')
+})
+
+test('a result comes back once, when the page that waits is in sight again', async () => {
+  const received = vi.fn()
+  awaitBackData(ID, received)
+  await goTo(`#/edit?backId=${ID}`)
+  await storeBackData(false)
+  showPage()
+  expect(received).not.toHaveBeenCalled()
+  await goTo('#/list')
+  showPage()
+  await goTo('#/list')
+  expect(received.mock.calls).toEqual([[false]])
+  expect(window.localStorage.getItem(ID)).toBeNull()
+})
+
+test('a later page takes the place of an earlier one; a page may leave nothing', async () => {
+  window.localStorage.setItem(ID, '"from an older page"')
+  const [first, second] = [vi.fn(), vi.fn()]
+  awaitBackData(ID, first)
+  awaitBackData(ID, second)
+  expect(first.mock.calls).toEqual([[undefined]])
+  await goTo('#/edit')
+  await goTo('#/list')
+  expect(second.mock.calls).toEqual([[undefined]])
+})
+
+test('pages that wait may lie over each other', async () => {
+  const [lower, upper] = [vi.fn(), vi.fn()]
+  awaitBackData(ID, lower)
+  await goTo(`#/edit?backId=${ID}`)
+  awaitBackData(`${ID}1`, upper)
+  await goTo(`#/pick?backId=${ID}1`)
+  await storeBackData('picture')
+  await goTo(`#/edit?backId=${ID}`)
+  expect(upper.mock.calls).toEqual([['picture']])
+  await storeBackData('post')
+  await goTo('#/list')
+  expect(lower.mock.calls).toEqual([['post']])
+})
+
+test.each(['qz_app_common_draft_data', `${ID}x`, 'qz_app_pre_callback_id_'])(
+  'a link cannot make a page write to "%s"',
+  async (backId) => {
+    await goTo(`#/edit?backId=${backId}`)
+    await storeBackData('x')
+    expect(window.localStorage).toHaveLength(0)
+  },
+)

@@ -1,0 +1,71 @@
+import { baseUrlTable, PEXA_GATEWAY_HOST, PEXA_GATEWAY_TEST_HOST } from './settings'
+import { appInfo } from './state/app'
+
+export type PackageName =
+  'detail' | 'index' | 'space' | 'admin' | 'donation' | 'qelvorPeople' | 'dev'
+
+/** The package that this code was built for. */
+export const PACKAGENAME = __PACKAGE__ as PackageName
+
+export type LocaleCode = 'cn' | 'en'
+export const lang: LocaleCode = __PACKAGE__ === 'qelvorPeople' ? 'en' : 'cn'
+
+/** "pexa" where a host object opens pages, decided once: one that comes later changes nothing. */
+export const platform: 'pexa' | 'h5' = (window as { ZQ?: { openWebview?: unknown } }).ZQ
+  ?.openWebview
+  ? 'pexa'
+  : 'h5'
+
+/** A development switch, off in every package. */
+export const isDevBuild: boolean = false
+
+export const buildConfig = {
+  hasConsole: 'false',
+  env: 'prod',
+  versionName: __VERSION__,
+  hash: __BUILD_HASH__,
+}
+
+export const STATIC_PATH = '/static'
+export const PC_PATH = '/next'
+export const H5_PATH = '/h5'
+
+export const StatusCode = {
+  NO_LOGIN: '55000',
+  NO_PERMISSION: '47000',
+  NO_NETWORK: '6604029',
+  NO_DATA_PERMISSION: '55004',
+  USER_DISABLE: '47001',
+  TIMEOUT: '2300028',
+} as const
+
+/** Time-out of the hot rankings, which have a cached page to fall back on. */
+export const SHORT_REQUEST_TIMEOUT = 7000
+
+export type ColumnLayout = 'ONE_COLUMN' | 'TWO_COLUMN' | 'RESPONSIVE_COLUMN'
+export type VideoListType = 'ALL' | 'RECOMMEND_VIDEO' | 'SUBJECT_VIDEO' | 'SHORT_VIDEO'
+
+export const NewFeature = { DARK_MODE: 'DARK_MODE' } as const
+/** The community app's ids of the same features. */
+export const NewFeatureId = { DARK_MODE: '7-1-1' } as const
+
+/** In front of the addresses of local files that are handed to the host. */
+export const LOCAL_FILE_SCHEME = 'zqfile://'
+
+appInfo.env = buildConfig.env
+appInfo.baseUrl =
+  platform === 'pexa' || isDevBuild
+    ? (baseUrlTable[`${appInfo.env}_${lang}`] ?? '')
+    : window.location.origin
+
+/** Whether the client talks to the production system. */
+export function isProd(): boolean {
+  if (platform === 'pexa') return appInfo.env === 'prod'
+  if (appInfo.baseUrl === PEXA_GATEWAY_TEST_HOST) return false
+  if (appInfo.baseUrl === PEXA_GATEWAY_HOST) return true
+  const environments = Object.keys(baseUrlTable).filter((k) => baseUrlTable[k] === appInfo.baseUrl)
+  return !environments.length || environments.some((name) => name.includes('prod'))
+}
+
+export const isKnownBaseUrl = (text: unknown): text is string =>
+  Boolean(text) && Object.values(baseUrlTable).some((origin) => origin.trim() === text)

@@ -1,0 +1,26 @@
+import { host } from '#host'
+import { text } from '../locales'
+import { StatusCode } from './env'
+import type { ResponseEnvelope } from './requests'
+import { networkAvailable } from './state/network'
+
+type Failure = Pick<ResponseEnvelope, 'status' | 'message'>
+
+/** Answers whether the missing network was the reason, and says so. */
+export function toastIfOffline({ status }: Failure): boolean {
+  const isOffline = !networkAvailable.value || status === StatusCode.NO_NETWORK
+  if (isOffline) host.showToastMessage({ message: text('common.networkErrorTip') })
+  return isOffline
+}
+
+/** The server's own words, where it has some. */
+export function showResponseError(answer: Failure): void {
+  if (!networkAvailable.value) toastIfOffline(answer)
+  else if (answer.message) host.showToastMessage({ message: answer.message })
+}
+
+/** For what the reader asked for: there is always an answer to it. */
+export function showOperationError(answer: Failure): void {
+  if (!networkAvailable.value) toastIfOffline(answer)
+  else host.showToastMessage({ message: answer.message || text('detail.operationFail') })
+}

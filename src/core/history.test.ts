@@ -1,0 +1,48 @@
+import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
+
+const KEY = 'qz_app_common_history_data'
+const stored = () => JSON.parse(window.localStorage.getItem(KEY) ?? '[]')
+const idsOf = (list: { postId?: string }[]) => list.map(({ postId }) => postId)
+
+let history: typeof import('./history')
+beforeAll(() => import('./history'), 60000)
+beforeEach(async () => {
+  vi.restoreAllMocks()
+  vi.spyOn(console, 'log').mockReturnValue()
+  vi.resetModules()
+  window.localStorage.clear()
+  history = await import('./history')
+})
+
+test('a post read again keeps its place, with the newer record, and leads the viewed ones', async () => {
+  window.localStorage.setItem(KEY, '[{"postId":"1"},{"postId":"2","url":"old"}]')
+  await history.loadBrowseHistory()
+  const flag = history.useViewedFlag('3')!
+  await history.addBrowseHistory({ postId: '2', url: 'new' })
+  await history.addBrowseHistory({ uuid: '3' })
+  expect(stored()).toEqual([{ uuid: '3' }, { postId: '1' }, { postId: '2', url: 'new' }])
+  expect(history.viewedPostIds.value).toEqual(['3', '2', '1'])
+  expect(flag.value).toBe(true)
+})
+
+test('what another page has stored meanwhile stays', async () => {
+  await history.loadBrowseHistory()
+  window.localStorage.setItem(KEY, '[{"postId":"1"}]')
+  await Promise.all(['2', '3'].map((postId) => history.addBrowseHistory({ postId })))
+  expect(idsOf(stored())).toEqual(['3', '2', '1'])
+})
+
+test('a full store loses the oldest posts', async () => {
+  const old = Array.from({ length: 20 }, (_, i) => ({ postId: `old${i}` }))
+  window.localStorage.setItem(KEY, JSON.stringify(old))
+  const { setItem } = Storage.prototype
+  vi.spyOn(console, 'error').mockReturnValue()
+  vi.spyOn(Storage.prototype, 'setItem').mockImplementation(function (this: Storage, key, value) {
+    if (value.length > 330) throw new Error('full')
+    setItem.call(this, key, value)
+  })
+  await history.addBrowseHistory({ postId: 'new' })
+  const ids = idsOf(stored())
+  expect(ids.slice(0, 2)).toEqual(['new', 'old0'])
+  expect(ids.length).toBeGreaterThan(10)
+})

@@ -1,0 +1,63 @@
+import { setNoCopy } from '../page'
+import { isAppStorageKey } from '../storage/storageKeys'
+import { isInIframe } from '../userAgent'
+import { emitBusVideoOrientation } from './appBus'
+import { browserHost } from './browserHost'
+import { askApp, extBridge } from './extBridge'
+import { messengerHost } from './messengerHost'
+import type { Host, StorageOptions } from './types'
+
+const openAppPage = (name: string, more?: object) =>
+  void extBridge.openWebview('qz', { name, ...more })
+
+/** What the community app does for each of its pages. */
+const appServices: Partial<Host> = {
+  goLogin: () => (isInIframe() ? browserHost.goLogin() : openAppPage('login')),
+  requestLogout: (type) =>
+    isInIframe() ? browserHost.requestLogout() : openAppPage('logout', { type }),
+  openBasicMode: () => openAppPage('baseMode'),
+  requestAppUpgrade: (options = { isForce: false }) => extBridge.upgradeApp(options),
+  setCaptureProtection(on) {
+    extBridge.setVisualEffectOnCapture(on ? 'hidden' : 'none')
+    setNoCopy(on)
+  },
+  enterLandscape: () => void emitBusVideoOrientation(true),
+  leaveLandscape: () => void emitBusVideoOrientation(false),
+}
+
+/** Pages that the community app shows in an ordinary web view, without the runtime. */
+export const appPageHost: Host = { ...browserHost, ...appServices }
+
+const READ_TIMEOUT = 3000
+
+async function remove(key: string, predicates: StorageOptions = {}): Promise<boolean> {
+  const answer = await askApp('eventEmit', 'removeStorage', { key, predicates })
+  return answer.ok && answer.value !== false
+}
+
+/** Pages in the runtime inside the community app, which keeps their storage. */
+export const appHost: Host = {
+  ...messengerHost,
+  ...appServices,
+  keepsRecords: true,
+
+  showToastMessage: ({ message, time, showMode }) =>
+    void extBridge.showToast({ message, duration: time, showMode }),
+
+  async getAppStorage(key, predicates = { timeout: READ_TIMEOUT }) {
+    if (!isAppStorageKey(key)) return { ok: true, value: null }
+    const answer = await askApp(
+      'eventEmit',
+      'getStorage',
+      { key, predicates },
+      predicates.timeout ?? READ_TIMEOUT,
+    )
+    return answer.ok ? { ok: true, value: answer.value ?? null } : answer
+  },
+  async setAppStorage(key, value) {
+    if (!isAppStorageKey(key)) return false
+    const answer = await askApp('eventEmit', 'setStorage', { key, value })
+    return answer.ok && answer.value !== false
+  },
+  removeAppStorage: remove,
+}

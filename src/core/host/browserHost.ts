@@ -1,0 +1,63 @@
+import { isProd } from '../env'
+import { copyText, setNoCopy } from '../page'
+import { LOGIN_TEST_URL, LOGIN_URL } from '../settings'
+import { getLocalStorage, removeLocalStorage, setLocalStorage } from '../storage/localStorage'
+import { isAppStorageKey } from '../storage/storageKeys'
+import { isInIframe, isOstrel } from '../userAgent'
+import { consoleLog, logError, logInfo } from './log'
+import { slots } from './slots'
+import { postToTopWindow } from './topWindow'
+import type { Host } from './types'
+
+const nothing = () => {}
+
+/** What works in every web view; the other hosts lay their own services over it. */
+export const browserHost: Host = {
+  keepsRecords: false,
+  consoleLog,
+  logInfo,
+  logError,
+
+  showToastMessage: ({ message, time, type, position }) =>
+    slots.showToastPopup({ message, time, type, position }),
+  openLoadingOverlay: (options) => slots.showLoadingOverlay(options),
+
+  getAppStorage: async (key) =>
+    isAppStorageKey(key) ? getLocalStorage(key) : { ok: true, value: null },
+  setAppStorage: async (key, value) => isAppStorageKey(key) && setLocalStorage(key, value),
+  removeAppStorage: async (key) => removeLocalStorage(key),
+
+  goLogin() {
+    if (isInIframe()) postToTopWindow({ key: 'login' })
+    else if (isOstrel()) {
+      const page = isProd() ? LOGIN_URL : LOGIN_TEST_URL
+      window.open(page + encodeURIComponent(window.location.href))
+    }
+  },
+  requestLogout() {
+    if (isInIframe()) postToTopWindow({ key: 'logout' })
+  },
+  openBasicMode: nothing,
+  requestAppUpgrade: async () => undefined,
+  loadAppBaseInfo: async () => {},
+  loadDeviceInfo: async () => {},
+
+  openSharePopup: (data = {}) => slots.openSharePopup(data),
+  async shareToOstrel(data) {
+    if (!isOstrel()) return
+    const { openMessengerShare } = await import('./messengerShare')
+    await slots.normalizeShareData(data)
+    openMessengerShare(data)
+  },
+
+  setCaptureProtection: setNoCopy,
+  enterLandscape: nothing,
+  leaveLandscape: nothing,
+  applyKeyboardMode: nothing,
+  copyToClipboard: copyText,
+
+  chooseImage: async () => [],
+  pickFiles: async () => [],
+  requestFileUpload: async () => ({}),
+  requestFileDownload: async () => undefined,
+}

@@ -1,0 +1,52 @@
+import { setNoCopy } from '../page'
+import { hostAppBaseInfo, hostDeviceInfo } from '../state/app'
+import { parseStored } from '../storage/localStorage'
+import { isAppStorageKey } from '../storage/storageKeys'
+import { within } from '../within'
+import { browserHost } from './browserHost'
+import { pexaHost, tryHost } from './pexaHost'
+import type { Host } from './types'
+
+/** Pages in the messenger's runtime. */
+export const messengerHost: Host = {
+  ...browserHost,
+
+  async getAppStorage(key) {
+    if (!isAppStorageKey(key)) return { ok: true, value: null }
+    // The runtime refuses a key without a value; only silence is a failure.
+    const answer = await within(tryHost('getStorage', { key }))
+    if (!answer) return { ok: false }
+    return { ok: true, value: answer.ok ? parseStored(answer.value) : null }
+  },
+  async setAppStorage(key, value) {
+    if (!isAppStorageKey(key)) return false
+    const answer = await within(tryHost('setStorage', { key, data: JSON.stringify(value) }))
+    return answer?.ok === true
+  },
+  async removeAppStorage(key) {
+    const answer = await within(tryHost('removeStorage', { key }))
+    return answer?.ok === true
+  },
+
+  async loadAppBaseInfo() {
+    const info = await pexaHost.getAppBaseInfo()
+    if (info) hostAppBaseInfo.value = info as typeof hostAppBaseInfo.value
+  },
+  async loadDeviceInfo() {
+    const info = await pexaHost.getDeviceInfo().catch(() => undefined)
+    if (info) hostDeviceInfo.value = info
+  },
+
+  setCaptureProtection(on) {
+    pexaHost.noCopy(on)
+    setNoCopy(on)
+  },
+  enterLandscape: () => void pexaHost.horizontalScreen(),
+  leaveLandscape: () => void pexaHost.offHorizontalScreen(),
+  applyKeyboardMode: (mode = 'adjustResize') => void pexaHost.setKeyboard(mode),
+
+  chooseImage: async (options) => (await import('./picking')).chooseImage(options),
+  pickFiles: async (options) => (await import('./picking')).pickFiles(options),
+  requestFileUpload: pexaHost.uploadFile,
+  requestFileDownload: pexaHost.downloadFile,
+}

@@ -1,0 +1,18 @@
+import { expect, test } from 'vitest'
+import { parseNativeValue } from './nativeValue'
+
+test.each<[unknown, unknown]>([
+  ['""', ''],
+  ["''", ''],
+  ['{}', ''],
+  ['null', null],
+  ['"null"', null],
+  ["'undefined'", undefined],
+  ['5', 5],
+  ['plain text', 'plain text'],
+  ['[1]', [1]],
+  [{ a: '{}' }, { a: '{}' }],
+  ['{"a":"{\\"b\\":\\"null\\"}","c":"7","d":"{}"}', { a: { b: null }, c: '7', d: '' }],
+])('the app says %j, pages read %j', (said, read) => {
+  expect(parseNativeValue(said)).toEqual(read)
+})

@@ -1,0 +1,46 @@
+import { appInfo } from '../state/app'
+import { appendQuery, getHashQuery } from '../url'
+
+interface TopWindowMessage {
+  key: string
+  data?: unknown
+}
+
+/** Pages that the PC site shows as a dialog of its own. */
+const dialogs = [
+  { mark: '/#/denounce?uuid', type: 'denounce' },
+  { mark: '/#/applydel?uuid', type: 'applydel' },
+]
+
+/** Tells the PC site's page around this one; only a page of the same origin hears it. */
+export function postToTopWindow({ key, data }: TopWindowMessage): void {
+  const dialog =
+    key === 'url' && typeof data === 'string' && dialogs.find(({ mark }) => data.includes(mark))
+  const message = dialog
+    ? { key: 'dialog', data: { type: dialog.type, params: data } }
+    : { key, data }
+  window.top?.postMessage({ ...message, from: 'h5' }, window.location.origin)
+}
+
+/** The PC site has pages of its own for some phone pages. */
+const pcPages = [
+  { packageName: 'space', mark: '#/mask', path: '/next/space/#/mask' },
+  { packageName: 'plus', mark: '/gallery', path: '/next/plus/#/gallery' },
+]
+
+export function postUrlToTopWindow(link: { href: string; packageName?: string }): void {
+  const { href, packageName } = link
+  const page = pcPages.find((own) => own.packageName === packageName && href.includes(own.mark))
+  const data = page ? appendQuery(appInfo.baseUrl + page.path, getHashQuery(href)) : href
+  postToTopWindow({ key: 'url', data })
+}
+
+/** Lays a page over this one; closing that page takes the frame away. */
+export function openReplyIframe(address: string): void {
+  if (!/^https?:\/\//.test(address)) return
+  const frame = document.createElement('iframe')
+  frame.src = address
+  frame.allowFullscreen = true
+  frame.className = 'reply-iframe'
+  document.body.appendChild(frame)
+}

@@ -1,0 +1,96 @@
+/**
+ * The image service scales a picture when its address says so: "photo_1200x800.jpg" asked for as
+ * "photo_1200x800.jpg@750-500-90-f.jpg" comes 750 pixels wide.
+ */
+
+/** No side may be asked for longer than this. */
+const LONGEST_SIDE = 20000
+
+interface Size {
+  width: number
+  height: number
+}
+
+/** What to ask for: within the limit and never more than the stored picture has (`urlw`, `urlh`). */
+export function clampImageSize(size: {
+  w: number
+  h: number
+  urlw?: number | string
+  urlh?: number | string
+}): { nw: number; nh: number } {
+  let { w, h } = size
+  if (w > LONGEST_SIDE) [w, h] = [LONGEST_SIDE, (LONGEST_SIDE * h) / w]
+  if (h > LONGEST_SIDE) [w, h] = [(LONGEST_SIDE * w) / h, LONGEST_SIDE]
+  const [storedWidth, storedHeight] = [Number(size.urlw), Number(size.urlh)]
+  const isSmaller = (storedWidth && storedWidth < w) || (storedHeight && storedHeight < h)
+  if (isSmaller && storedWidth && storedHeight) return { nw: storedWidth, nh: storedHeight }
+  return { nw: w, nh: h }
+}
+
+export function splitFileExtension(name: string, noExtension = false) {
+  const dot = noExtension ? -1 : name.lastIndexOf('.')
+  return dot < 0
+    ? { prename: name, ext: '' }
+    : { prename: name.slice(0, dot), ext: name.slice(dot) }
+}
+
+/** The size at the end of a name like "photo_1200x800". */
+function sizeInName(name: string): Size | undefined {
+  const found = /_(\d+)x(\d+)$/.exec(name)
+  return found ? { width: Number(found[1]), height: Number(found[2]) } : undefined
+}
+
+export interface ThumbnailRequest {
+  src?: string
+  /** Size of the stored picture. */
+  originWidth?: number | string
+  originHeight?: number | string
+  /** Size on the page in CSS pixels; one side is enough where the name tells the proportions. */
+  width?: number
+  height?: number
+  /** Pixels asked for per CSS pixel. */
+  size?: number
+  /** Quality in percent. */
+  r?: number
+  /** Leaves the address alone. */
+  isNo?: unknown
+}
+
+export function calcThumbnailSize(name: string, request: ThumbnailRequest) {
+  const { originWidth, originHeight, width = 0, height = 0, size = 2 } = request
+  const stored = sizeInName(name)
+  if ((width && height) || !stored) {
+    return clampImageSize({
+      w: width * size,
+      h: height * size,
+      urlw: originWidth,
+      urlh: originHeight,
+    })
+  }
+  const scale = width ? width / stored.width : height ? height / stored.height : 1
+  return clampImageSize({
+    w: stored.width * scale * size,
+    h: stored.height * scale * size,
+    urlw: stored.width,
+    urlh: stored.height,
+  })
+}
+
+const scalableSource = /\/tinyimage\/|\/qztinyimage|\/origin_file/
+const scalableFile = /\.(png|jpg|jpeg|bmp|webp)$/
+
+export function getThumbnailUrl(request: ThumbnailRequest): string {
+  const { src = '', width = 0, height = 0, r = 90, isNo } = request
+  if (!src || typeof src !== 'string' || isNo || !scalableSource.test(src)) return src
+  const isNamed = scalableFile.test(src)
+  if (!isNamed && !(src.endsWith('/origin_file') && width && height)) return src
+
+  const address = src.replace(/@[^@/]*$/, '')
+  const { prename, ext } = splitFileExtension(address, !isNamed)
+  const name = prename.replace(/--org$/, '')
+  const { nw, nh } = calcThumbnailSize(name, request)
+  // A picture that cannot be scaled is still better than one that cannot load.
+  if (!(nw > 0 && nh > 0 && Number.isFinite(nw + nh))) return address
+  const [w, h] = [nw, nh].map((side) => Math.max(1, Math.round(side)))
+  return `${name}${ext}@${w}-${h}-${r}-f${ext}`
+}

@@ -1,0 +1,43 @@
+import { commonApi } from '../api/commonApi'
+import { isProd } from '../env'
+import { BIRTHDAY_ORIGIN, BIRTHDAY_TEST_ORIGIN } from '../settings'
+import { appInfo } from '../state/app'
+import { getHashQuery } from '../url'
+
+const hasAny = (address: string, parts: string[]) => parts.some((part) => address.includes(part))
+
+async function getBirthdayUrl(): Promise<string> {
+  const { status, data } = await commonApi.switchConfig()
+  if (status !== '0' || !data) return ''
+  return `${isProd() ? BIRTHDAY_ORIGIN : BIRTHDAY_TEST_ORIGIN}/birthday/#/homeH5`
+}
+
+/** Posts and contents that moved: the service knows where they are now. */
+export async function resolveRedirectUrl(address: string): Promise<string> {
+  if (!address.startsWith(appInfo.baseUrl)) return address
+  const query = getHashQuery(address)
+  let target = address
+  const follow = async (ask: typeof commonApi.getRedirectUrl) => {
+    const { status, data } = await ask(query)
+    if (status === '0' && data?.redirectUrl) target = data.redirectUrl
+  }
+  if (address.includes('/qzapi/user/v1/posts/redirect?uuid=') && query.uuid) {
+    await follow(commonApi.getRedirectUrl)
+  }
+  if (query.resourceType && query.resourceId) await follow(commonApi.getRedirectUrlById)
+  return target
+}
+
+/** A few topic pages of the PC site have a phone page of their own. */
+export async function rewriteTopicUrl(address: string): Promise<string> {
+  const birthday = ['/h5/topic/#/birthday', '/next/topic/#/birthday', '/next/#/birthday']
+  if (hasAny(address, birthday)) {
+    const url = await getBirthdayUrl()
+    if (url) return url
+  }
+  for (const start of ['/next/#/', '/next/topic/#/']) {
+    const pages = ['rolemodel', 'birthday', 'events-at-a-glance'].map((page) => start + page)
+    if (hasAny(address, pages)) return address.replace(start, '/h5/topic/#/')
+  }
+  return address
+}

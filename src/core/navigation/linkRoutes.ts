@@ -1,0 +1,163 @@
+import type { PackageName } from '../env'
+import { PROD_EN_ORIGIN } from '../settings'
+import { getPackageAppId } from '../storage/appIds'
+import { appendQuery, getHashQuery, getRoutePath, type Query } from '../url'
+import { allRoutePaths } from './routePaths'
+
+/** Pages of "honor" belong to another program: they have neither a mini-program nor a package. */
+/** "plus" is the PC site's own. */
+export type LinkPackage = PackageName | 'honor' | 'plus'
+
+export interface LinkRoute {
+  /** Mini-program id, empty where there is none. */
+  zqId: string
+  path: string
+  packageName: LinkPackage
+}
+
+interface LinkKind {
+  packageName: LinkPackage
+  /** Any of them in an address marks it as this kind. */
+  parts: string[]
+  /** Route that shows it; without one the link's own route path is taken over. */
+  path?: string
+  /** The link's query is taken over only with a value for one of these. */
+  needs?: string[]
+  /** Older names of query keys. */
+  renamed?: Record<string, string>
+}
+
+const maskLink: LinkKind = {
+  packageName: 'space',
+  parts: ['/h5/space/#/mask?', '/h5/space/new.html#/mask?', '/next/space/#/mask?'],
+  path: '/mask',
+  needs: ['maskId'],
+}
+
+/** The first kind that fits wins, so special ones stand before general ones. */
+const linkKinds: LinkKind[] = [
+  {
+    packageName: 'index',
+    parts: ['/h5/index/#/hot', '/h5/index/new.html#/hot'],
+    path: '/hot',
+  },
+  {
+    packageName: 'index',
+    parts: [
+      '/h5/detail/#/list?boxid=',
+      '/h5/index/#/storebox?boxid=',
+      '/h5/index/new.html#/storebox?boxid=',
+      '/next/index/#/list?boxid=',
+    ],
+    path: '/storebox',
+    needs: ['boxid'],
+  },
+  {
+    packageName: 'detail',
+    parts: [
+      '/h5/detail/#/index?uuid=',
+      '/h5/detail/new.html#/index?uuid=',
+      '/next/detail/#/index?uuid=',
+    ],
+    path: '/index',
+    needs: ['uuid'],
+  },
+  {
+    packageName: 'index',
+    parts: [
+      '/h5/index/#/topic?',
+      '/h5/index/new.html#/topic?',
+      '/h5/plus/#/topic?',
+      '/next/plus/#/topic?',
+      '/qzapi/user/v1/topics/redirect?',
+    ],
+    path: '/topic',
+    needs: ['name', 'id'],
+  },
+  {
+    packageName: 'index',
+    parts: [
+      '/h5/index/#/subject?',
+      '/h5/index/new.html#/subject?',
+      '/h5/topic/#/subject?',
+      '/next/topic/#/subject?',
+    ],
+    path: '/subject',
+  },
+  {
+    packageName: 'index',
+    parts: [
+      '/h5/index/#/group?',
+      '/h5/index/new.html#/group?',
+      '/next/index/#/group?',
+      '/app/user/v1/group/redirect?',
+    ],
+    path: '/group',
+    needs: ['id'],
+    renamed: { groupId: 'id' },
+  },
+  {
+    packageName: 'space',
+    parts: ['/h5/space/#/user?', '/h5/space/new.html#/user?', '/next/space/#/user?'],
+    path: '/user',
+  },
+  maskLink,
+  {
+    packageName: 'donation',
+    parts: ['/h5/donation/#/', '/h5/donation/new.html#/', '/next/topic/#/mydonation'],
+  },
+  { packageName: 'admin', parts: ['/h5/admin/#/', '/h5/admin/new.html#/'] },
+  { packageName: 'space', parts: ['/h5/space/#/', '/h5/space/new.html#/'] },
+  { packageName: 'honor', parts: ['/honor-h5/#/', '/honor-user/#/'] },
+  {
+    packageName: 'index',
+    parts: ['/next/plus/#/search', '/h5/index/new.html#/globalsearch'],
+    path: '/globalsearch',
+  },
+]
+
+const includesAny = (address: string, parts: string[]): boolean =>
+  parts.some((part) => address.includes(part))
+
+const toRoute = (packageName: LinkPackage, path: string, query: Query): LinkRoute => ({
+  zqId: packageName === 'honor' ? '' : getPackageAppId(packageName),
+  path: appendQuery(path, query),
+  packageName,
+})
+
+/** Only such a text is a route; any other would be opened as an address of its own. */
+const isRoutePath = (path: string): boolean => /^\/(?!\/)/.test(path)
+
+function matchKind(kind: LinkKind, address: string): LinkRoute | undefined {
+  if (!includesAny(address, kind.parts)) return undefined
+  const path = kind.path ?? getRoutePath(address)
+  if (!isRoutePath(path)) return undefined
+
+  const query = getHashQuery(address)
+  for (const old of Object.keys(kind.renamed ?? {})) {
+    const name = kind.renamed![old]
+    if (!query[old] || query[name]) continue
+    query[name] = query[old]
+    delete query[old]
+  }
+  const complete = !kind.needs || kind.needs.some((key) => query[key])
+  return toRoute(kind.packageName, path, complete ? query : {})
+}
+
+function matchEnglishLink(address: string): LinkRoute | undefined {
+  const englishHost = PROD_EN_ORIGIN.split('//')[1]
+  if (!includesAny(address, ['-en-', ...(englishHost ? [englishHost] : [])])) return undefined
+  const path = getRoutePath(address)
+  if (!allRoutePaths.includes(path)) return undefined
+  return toRoute('qelvorPeople', path, getHashQuery(address))
+}
+
+export const matchMaskLink = (address: string) => matchKind(maskLink, address)
+
+/** The package and route that show what a community address of any generation names. */
+export function resolveLinkRoute(address: string): LinkRoute | undefined {
+  const english = matchEnglishLink(address)
+  if (english) return english
+  const kind = linkKinds.find(({ parts }) => includesAny(address, parts))
+  return kind && matchKind(kind, address)
+}

@@ -1,0 +1,207 @@
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import type { NavigationOptions } from './navigateTo'
+
+const HOSTS = ['browser', 'messenger', 'app'] as const
+type HostName = (typeof HOSTS)[number]
+
+/** What the host was asked to open, as "<call> <arguments>". */
+let opened: string[]
+
+// The first import compiles all modules, which takes longer than a test may.
+beforeAll(() => import('./openPage'), 60000)
+
+beforeEach(() => {
+  vi.resetModules()
+  vi.useFakeTimers()
+  vi.spyOn(console, 'log').mockReturnValue()
+  window.localStorage.clear()
+  window.history.replaceState(null, '', '/h5/index/new.html#/start')
+  opened = []
+})
+afterEach(() => {
+  vi.useRealTimers()
+  vi.restoreAllMocks()
+  Object.assign(window, { ZQ: undefined, ZQEXT: undefined })
+})
+
+async function start(host: HostName) {
+  const record =
+    (name: string) =>
+    async ({ uri, zqId, path }: Record<string, string>) => {
+      opened.push([name, uri ?? zqId, path].filter(Boolean).join(' '))
+    }
+  const agents = { browser: 'Android Mobile', messenger: 'Velmora', app: 'ZeforaApp Version:5' }
+  vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue(agents[host])
+  if (host !== 'browser') {
+    const openWebview = record('web')
+    Object.assign(window, { ZQ: { openWebview, navigateToMiniProgram: record('program') } })
+  }
+  if (host === 'app') {
+    Object.assign(window, {
+      ZQEXT: {
+        callNativeMethod(_kind: string, message: string, id: string) {
+          const { eventName, data } = JSON.parse(message)
+          if (eventName === 'openWebview') {
+            const { url, zqId, name, path } = data.data
+            opened.push([data.page, url ?? zqId ?? name, path].filter(Boolean).join(' '))
+          }
+          ;(window as { ZQEXT?: { callbackFromNative?: (...args: unknown[]) => void } }).ZQEXT!
+            .callbackFromNative!(id, 'success', '""')
+        },
+      },
+    })
+  }
+  const { isGuest } = await import('../state/session')
+  isGuest.value = false
+  const navigation = await import('./index')
+  await import('./openPage')
+  const open = async (options: NavigationOptions) => {
+    const result = navigation.navigateTo(options)
+    await vi.advanceTimersByTimeAsync(400)
+    return result
+  }
+  return { ...navigation, open, isGuest }
+}
+
+const PC = 'https://people.qelvor.example/next'
+const H5 = 'https://people.qelvor.example/h5'
+const EN = 'https://people-en.qelvor.example/h5'
+const API = 'https://people.qelvor.example'
+
+test.each([
+  { link: `${PC}/detail/#/index?uuid=7`, page: 'detail /index?uuid=7' },
+  { link: `${H5}/detail/#/index?uuid=7&commentId=8`, page: 'detail /index?uuid=7&commentId=8' },
+  { link: `${H5}/detail/#/list?boxid=7`, page: 'index /storebox?boxid=7' },
+  { link: `${H5}/index/#/storebox?boxid=`, page: 'index /storebox' },
+  { link: `${H5}/index/new.html#/hot`, page: 'index /hot' },
+  { link: `${API}/qzapi/user/v1/topics/redirect?name=天气`, page: 'index /topic?name=天气' },
+  { link: `${PC}/topic/#/subject?id=7`, page: 'index /subject?id=7' },
+  {
+    link: `${API}/qzapi/app/user/v1/group/redirect?groupId=7`,
+    page: 'index /group?id=7',
+  },
+  { link: `${H5}/space/#/user?module=post`, page: 'space /user?module=post' },
+  { link: `${PC}/space/#/mask?maskId=7`, page: 'space /mask?maskId=7' },
+  { link: `${H5}/space/#/mask`, page: 'space /mask' },
+  { link: `${H5}/admin/#/thememng?a=1`, page: 'admin /thememng?a=1' },
+  { link: `${PC}/plus/#/search?keyword=x`, page: 'index /globalsearch?keyword=x' },
+  { link: `${EN}/space/#/mask?maskId=7`, page: 'qelvorPeople /mask?maskId=7' },
+  { link: `${EN}/index/new.html#/globalSearch/post`, page: undefined },
+  { link: 'https://news.example/#/index?uuid=7', page: undefined },
+  { link: 'https://x.example/#javascript:alert(1)//h5/space/#/', page: undefined },
+  { link: 'https://x.example/#//evil.example?/honor-h5/#/', page: undefined },
+])('$link shows $page', async ({ link, page }) => {
+  const ids: Record<string, string> = {
+    detail: 'S008848',
+    index: 'S008846',
+    space: 'S008849',
+    admin: 'S008850',
+    qelvorPeople: 'S008851',
+  }
+  const [name, path] = page?.split(' ') ?? []
+  const expected = name && { packageName: name, path, zqId: ids[name] }
+  await start('browser')
+  const { resolveLinkRoute } = await import('./linkRoutes')
+  expect(resolveLinkRoute(link)).toEqual(expected)
+
+  const programs = { messenger: 'program', app: 'pexa' }
+  const sheets = { messenger: 'web', app: 'webPage' }
+  for (const host of ['messenger', 'app'] as const) {
+    vi.resetModules()
+    opened = []
+    const { open } = await start(host)
+    await open({ url: link })
+    expect(opened).toEqual([
+      name ? `${programs[host]} ${ids[name]} ${path}` : `${sheets[host]} ${link}`,
+    ])
+  }
+  vi.restoreAllMocks()
+})
+
+test('a browser shows a route of the same package in the same document', async () => {
+  const { open } = await start('browser')
+  await open({ url: `${H5}/index/#/subject?id=7` })
+  expect(window.location.href).toBe(`${window.location.origin}/h5/index/new.html#/subject?id=7`)
+})
+
+test.each(HOSTS)('malformed addresses and second taps open nothing in the %s', async (host) => {
+  const { open } = await start(host)
+  await open({ url: 'mailto:somebody@qelvor.example' })
+  await open({ url: '/hot', packageName: 'index' })
+  await open({ url: '/topic', packageName: 'index' })
+  if (host === 'browser') expect(window.location.hash).toBe('#/hot')
+  else expect(opened).toHaveLength(1)
+  await vi.advanceTimersByTimeAsync(500)
+  await open({ url: '/topic', packageName: 'index' })
+  if (host === 'browser') expect(window.location.hash).toBe('#/topic')
+  else expect(opened).toHaveLength(2)
+})
+
+test.each([
+  { own: '', next: 0 },
+  { own: '?backId=qz_app_pre_callback_id_2', next: 3 },
+  { own: '?backId=qz_app_pre_callback_id_x', next: 0 },
+])('a page with "$own" reserves the slot $next for a result', async ({ own, next }) => {
+  window.location.hash = `#/start${own}`
+  const { open, closePage } = await start('browser')
+  const { initBackData } = await import('../backData')
+  initBackData()
+  const query = {}
+  const result = open({ url: '/list', packageName: 'index', query, callback: true })
+  await vi.advanceTimersByTimeAsync(400)
+  expect(query).toEqual({ backId: `qz_app_pre_callback_id_${next}` })
+  expect(window.location.hash).toBe(`#/list?backId=qz_app_pre_callback_id_${next}`)
+
+  vi.spyOn(window.history, 'back').mockImplementation(() => {
+    window.location.hash = `#/start${own}`
+  })
+  closePage({ chosen: 5 })
+  await vi.advanceTimersByTimeAsync(400)
+  expect(await result).toEqual({ chosen: 5 })
+})
+
+test('closing leaves a video in full screen first, and keeps the page', async () => {
+  const { closePage, setVideoFullscreen, isVideoFullscreen } = await start('browser')
+  const back = vi.spyOn(window.history, 'back').mockReturnValue()
+  setVideoFullscreen(true, '7')
+  closePage('x')
+  await vi.advanceTimersByTimeAsync(400)
+  expect([isVideoFullscreen.value, back.mock.calls.length]).toEqual([false, 0])
+  closePage('x')
+  await vi.advanceTimersByTimeAsync(400)
+  expect(back).toHaveBeenCalledOnce()
+})
+
+test('a guest who opens a mask in the community app gets its login page', async () => {
+  const { open, isGuest } = await start('app')
+  isGuest.value = true
+  await open({ url: `${PC}/space/#/mask?maskId=7` })
+  expect(opened).toEqual(['qz login'])
+})
+
+test.each([
+  {
+    link: '<a data-href="https://a.example/1">x</a>',
+    taken: true,
+    page: 'webPage https://a.example/1',
+  },
+  { link: '<a href="mailto:a@b.example">x</a>', taken: true, page: 'qz sysmail' },
+  {
+    link: '<a class="system_user_at_link" maskid="7">x</a>',
+    taken: true,
+    page: 'pexa S008849 /mask?maskId=7',
+  },
+  { link: '<a data-href="/next/plus/#/newpaper/add">x</a>', taken: true, page: undefined },
+  { link: '<b>x</b>', taken: false, page: undefined },
+])('a tap on $link opens $page', async ({ link, taken, page }) => {
+  const { handleContentLinkClick } = await start('app')
+  document.body.innerHTML = `<p>${link}</p>`
+  const results: boolean[] = []
+  document.body.firstElementChild!.addEventListener('click', (event) => {
+    results.push(handleContentLinkClick(event, { t: (key) => key }))
+  })
+  document.querySelector<HTMLElement>('p > *')!.click()
+  await vi.advanceTimersByTimeAsync(400)
+  expect(results).toEqual([taken])
+  expect(opened).toEqual(page ? [page] : [])
+})

@@ -1,0 +1,145 @@
+import { host } from '#host'
+import { awaitBackData } from '../backData'
+import { platform } from '../env'
+import { extBridge } from '../host/extBridge'
+import { pexaHost } from '../host/pexaHost'
+import { openReplyIframe, postUrlToTopWindow } from '../host/topWindow'
+import { setNextPagePresetData } from '../nextPage'
+import { waitingPages } from '../state/openers'
+import { isGuest } from '../state/session'
+import { getPackageAppId } from '../storage/appIds'
+import { getQueryText, getRoutePath } from '../url'
+import { isApp, isInIframe, isMobile } from '../userAgent'
+import { within } from '../within'
+import { resolveRedirectUrl, rewriteTopicUrl } from './currentTarget'
+import { matchMaskLink, resolveLinkRoute } from './linkRoutes'
+import type { NavigationOptions } from './navigateTo'
+import { buildPackageUrl } from './packageUrl'
+
+interface Opening extends NavigationOptions {
+  target: string
+  backId: string
+}
+
+const BACK_ID_PREFIX = 'qz_app_pre_callback_id_'
+/** Taps that follow each other faster belong to one wish. */
+const TAP_PAUSE = 500
+
+/** One more than this page's own, so that the slots of a chain of pages never collide. */
+function reserveBackId(): string {
+  const [, number] = getQueryText('backId').split(BACK_ID_PREFIX)
+  return BACK_ID_PREFIX + (/^\d+$/.test(number ?? '') ? Number(number) + 1 : 0)
+}
+
+let hasClick = false
+
+/** Opens a page in whatever host this is; malformed addresses and second taps are ignored. */
+export async function openPage<T = unknown>(options: NavigationOptions): Promise<T | undefined> {
+  const { url = '', query, packageName, qzPage } = options
+  if (!qzPage && !/^(\/|http)/.test(url)) return undefined
+  if (hasClick) return undefined
+  hasClick = true
+  host.logInfo('openWebview-init', { url, query, packageName, qzPage, hasClick })
+
+  let opening: Opening
+  try {
+    opening = await prepare(options)
+  } finally {
+    window.setTimeout(() => {
+      hasClick = false
+    }, TAP_PAUSE)
+  }
+  if (options.isOnLine) {
+    openOnlinePage(opening)
+    return undefined
+  }
+  const result = opening.backId
+    ? new Promise<T | undefined>((resolve) => {
+        awaitBackData(opening.backId, (data) => resolve(data as T | undefined))
+      })
+    : undefined
+  openPackagePage(opening)
+  return result
+}
+
+async function prepare(options: NavigationOptions): Promise<Opening> {
+  const { url = '', query = {}, packageName, callback, nextPage, isOnLine } = options
+  // Masks are shown to signed-in users only.
+  const qzPage = isGuest.value && matchMaskLink(url) ? { name: 'login' } : options.qzPage
+  const backId = callback ? reserveBackId() : ''
+  if (backId) query.backId = backId
+
+  let target = buildPackageUrl({ path: url, query, packageName, isOnLine })
+  if (target && !qzPage) target = await resolveRedirectUrl(target)
+  await within(setNextPagePresetData(nextPage ?? ''))
+  target = await rewriteTopicUrl(target)
+  return { ...options, qzPage, backId, target }
+}
+
+async function remember({ historyData, target }: Opening): Promise<void> {
+  if (!historyData) return
+  const { addBrowseHistory } = await import('../history')
+  await addBrowseHistory({ ...historyData, url: target })
+}
+
+/** Leaves this document, or changes only its route; nothing but web pages is ever opened. */
+function goTo(address: string, routerType?: 'push' | 'replace'): void {
+  const { protocol, href } = new URL(address, window.location.href)
+  if (!/^https?:$/.test(protocol)) return
+  if (routerType === 'replace') window.location.replace(href)
+  else window.location.href = href
+}
+
+function openInPcSite({ openIframe, target, packageName }: Opening, named: boolean): void {
+  if (openIframe && !isMobile()) openReplyIframe(target)
+  else postUrlToTopWindow({ href: target, packageName: named ? packageName : undefined })
+}
+
+async function openOnlinePage(opening: Opening): Promise<void> {
+  const { target, title, routerType = 'push' } = opening
+  if (isInIframe()) openInPcSite(opening, false)
+  else if (isApp()) {
+    await extBridge.openWebview('webPage', { url: target, title, routerType })
+    await remember(opening)
+  } else if (platform === 'pexa') await pexaHost.openWebview({ uri: target })
+  else if (target.startsWith('http')) await openInBrowser(opening, target)
+}
+
+async function openPackagePage(opening: Opening): Promise<void> {
+  const { qzPage, target, backId, nextPage, routerType = 'push' } = opening
+  if (isInIframe()) openInPcSite(opening, true)
+  else if (qzPage) {
+    const data = { ...qzPage, callbackId: backId, routerType, nextPageData: nextPage }
+    await extBridge.openWebview('qz', data)
+  } else if (platform === 'pexa') await openMiniProgramPage(opening)
+  else {
+    const route = target.startsWith('http') ? resolveLinkRoute(target) : undefined
+    // Pages of "honor" have no package here, so they open where they are.
+    const address = route && route.packageName !== 'honor' ? buildPackageUrl(route) : target
+    if (backId) waitingPages.value = [...waitingPages.value, getRoutePath()]
+    await openInBrowser(opening, address)
+  }
+}
+
+async function openInBrowser(opening: Opening, address: string): Promise<void> {
+  // First, since the document may end with the move.
+  await within(remember(opening))
+  goTo(address, opening.routerType)
+}
+
+async function openMiniProgramPage(opening: Opening): Promise<void> {
+  const { target, packageName, backId, title, nextPage, routerType = 'push' } = opening
+  const route = resolveLinkRoute(target) ?? {
+    zqId: packageName && packageName !== 'honor' ? getPackageAppId(packageName) : '',
+    path: target,
+  }
+  const { zqId, path } = route
+  if (zqId && isApp()) {
+    host.logInfo('openWebview-before', { zqId, path, callbackId: backId })
+    const data = { zqId, path, callbackId: backId, routerType, nextPageData: nextPage }
+    await extBridge.openWebview('pexa', data)
+  } else if (zqId) await pexaHost.navigateToMiniProgram({ zqId, path })
+  else if (isApp()) await extBridge.openWebview('webPage', { url: target, title, routerType })
+  else await pexaHost.openWebview({ uri: target })
+  await remember(opening)
+}

@@ -1,0 +1,33 @@
+import { H5_PATH, type PackageName, platform } from '../env'
+import { appInfo } from '../state/app'
+import { appendQuery } from '../url'
+
+const entryFiles: Partial<Record<string, string>> = {
+  detail: '/detail/new.html',
+  index: '/index/new.html',
+  space: '/space/new.html',
+  admin: '/admin/new.html',
+  donation: '/donation/new.html',
+  qelvorPeople: '/index/',
+}
+
+export interface PackageRoute {
+  path?: string
+  query?: Record<string, unknown>
+  packageName?: PackageName | 'honor' | 'plus'
+  /** A web address is wanted, also where the runtime opens routes by itself. */
+  isOnLine?: boolean
+}
+
+/** The address under which a package shows a route; the runtime takes the route itself. */
+export function buildPackageUrl({
+  path = '/',
+  query = {},
+  packageName,
+  isOnLine = false,
+}: PackageRoute): string {
+  const route = appendQuery(path, query)
+  const file = entryFiles[packageName ?? '']
+  if (!route.startsWith('/') || !file || (platform === 'pexa' && !isOnLine)) return route
+  return `${appInfo.baseUrl}${H5_PATH}${file}#${route}`
+}

@@ -1,0 +1,13 @@
+import { ref } from 'vue'
+import { host } from '#host'
+
+/** While a video fills the screen, leaving the page only leaves the full screen. */
+export const isVideoFullscreen = ref(false)
+export const fullscreenVideoId = ref('')
+
+export function setVideoFullscreen(on: boolean, id = ''): void {
+  fullscreenVideoId.value = on ? id : ''
+  if (on) host.enterLandscape()
+  else host.leaveLandscape()
+  isVideoFullscreen.value = Boolean(on)
+}

@@ -1,0 +1,9 @@
+import { computed } from 'vue'
+import { adminMode } from '../user'
+import { isPreview, topic } from './screen'
+
+/** The reader moderates this post right now. */
+export const isAdminMode = computed(
+  () => adminMode.value && Boolean(topic.value?.isAdmin) && !isPreview.value,
+)
+export const isPendingReview = computed(() => isAdminMode.value && topic.value?.status === 0)

@@ -1,0 +1,11 @@
+/** The post on screen: its record, loading, masks, emojis and the lists of its comments. */
+export * from './adminMode'
+export * from './commentState'
+export * from './emojis'
+export * from './interviewTitle'
+export * from './load'
+export * from './masks'
+export { postAddress } from './redirects'
+export * from './retry'
+export * from './rights'
+export * from './screen'

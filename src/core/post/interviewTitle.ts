@@ -1,0 +1,20 @@
+import { computed } from 'vue'
+import { parseJsonSafe } from '../markupText'
+import type { InterviewValue } from '../records'
+import { isCorvel } from '../userAgent'
+import { topicFields } from './screen'
+
+const negativeMargin = /\bmargin(-[a-z]+)*\s*:[^;"'<>]*-\d[^;"'<>]*;?/gi
+const fontFamily = /\bfont-family\s*:(?:[a-z ,'-]|&quot;)*;?/gi
+
+/** An interview is titled in HTML; what its editor moved about would leave a phone's screen. */
+export function cleanInterviewTitle(html: string, dropFonts: boolean): string {
+  const title = html.replace(negativeMargin, '')
+  return dropFonts ? title.replace(fontFamily, '') : title
+}
+
+export const interviewTitle = computed(() => {
+  const field = topicFields.value.find(({ fieldType }) => fieldType === 'INTERVIEW')
+  const value = field && parseJsonSafe<InterviewValue>(field.fieldValue)
+  return cleanInterviewTitle(String(value?.articleTitle ?? ''), isCorvel())
+})

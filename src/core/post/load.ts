@@ -1,0 +1,170 @@
+import { watch } from 'vue'
+import { host } from '#host'
+import { afterMount } from '../afterMount'
+import { postLoadApi } from '../api/postLoadApi'
+import { toastIfOffline } from '../failureToasts'
+import { hideNavbarLoading } from '../pageLoading'
+import { perfMarkRender } from '../perf'
+import type { Id, Post } from '../records'
+import type { ResponseEnvelope } from '../requests'
+import { networkAvailable } from '../state/network'
+import { isGuest } from '../state/session'
+import { nextPaint } from '../timing'
+import { getHashQuery, getQueryText, type Query } from '../url'
+import { commentListState } from './commentState'
+import { setEmojiData } from './emojis'
+import { loadPageMasks } from './masks'
+import { redirectHiddenToGuest, redirectSpecialUrl, redirectStoreBox } from './redirects'
+import { retryRegistry } from './retry'
+import {
+  detailPermission,
+  detailPermissionMessage,
+  errorKind,
+  isFavorited,
+  isMaskStringsView,
+  isPatrolMode,
+  isPreview,
+  isTopicLoading,
+  joinPostReset,
+  orderTopicFields,
+  resetForPost,
+  topic,
+  topicFields,
+  topicUuid,
+} from './screen'
+
+/** Takes the post's identity and the view's flags from a route query or a record like it. */
+export function initDetailFromQuery(query: Query | Partial<Post>): void {
+  const given = query as Query
+  const uuid = getQueryText('uuid', given) || getQueryText('boxid', given)
+  const qrcodeId = getQueryText('qrcodeId', given)
+  if (uuid ? uuid !== topicUuid.value : qrcodeId) resetForPost(uuid)
+  isPreview.value = Boolean(getQueryText('isPreview', given) || qrcodeId)
+  isPatrolMode.value = false
+  isMaskStringsView.value = false
+  commentListState.commentId = getQueryText('commentId', given)
+  commentListState.pageParam.isNext = 0
+}
+
+type Answer = ResponseEnvelope<Post>
+type FollowUp = (post: Post) => void
+const followUps: FollowUp[] = []
+let shownPost: Post | undefined
+
+/** For what may wait until the post stands; whoever comes late gets the one on screen at once. */
+export function onPostLoaded(followUp: FollowUp): void {
+  followUps.push(followUp)
+  if (shownPost) followUp(shownPost)
+}
+afterMount(async () => onPostLoaded((await import('./record')).recordView))
+
+joinPostReset(() => {
+  shownPost = undefined
+  retryRegistry.delete('getTopicAction')
+})
+
+/** The last load alone may write: an older post's answer may well come later. */
+let latest = 0
+
+/** Loads the post that the query names, or the one on screen once more. */
+export async function loadTopicDetail(query?: Query): Promise<Answer> {
+  const run = ++latest
+  const qrcodeId = query && getQueryText('qrcodeId', query)
+  const uuid = topicUuid.value
+  const answer = qrcodeId
+    ? await postLoadApi.get20PreviewDetail(qrcodeId)
+    : await postLoadApi.getTopDetail(uuid)
+  if (run !== latest || uuid !== topicUuid.value) return answer
+  applyTopicDetail(answer)
+  if (answer.status !== '0') {
+    const isRefused = qrcodeId && detailPermission.value === 'nopermission'
+    detailPermissionMessage.value = isRefused ? (answer.message ?? '') : ''
+    retryRegistry.set('getTopicAction', () => loadTopicDetail(query))
+  }
+  return answer
+}
+
+/** Shows an answer; one that is not `full` only paints, as the list's record of a post does. */
+export function applyTopicDetail(answer: Answer, full = true): void {
+  if (!networkAvailable.value) toastIfOffline(answer)
+  const post = answer.status === '0' ? answer.data : undefined
+  // Nothing of it may flash up before the page leaves.
+  if (post && full && redirectHiddenToGuest(post.isHide, post.shareUrl || undefined)) return
+  hideNavbarLoading()
+  if (post) {
+    showPost(post)
+    if (full) finishLoad(post)
+  } else if (full) showFailure(answer)
+  isTopicLoading.value = false
+  perfMarkRender('渲染主楼')
+}
+
+function showPost(post: Post): void {
+  for (const media of [post.attachments, post.images, post.videos])
+    for (const item of media ?? []) Object.assign(item, { type: 'topic' })
+  setEmojiData(post.emojiData)
+  if (Array.isArray(post.fields)) {
+    topicFields.value = orderTopicFields(post.fields)
+    const text = topicFields.value.find(({ fieldType }) => fieldType === 'CONTENT')
+    if (text) Object.assign(post, { content: text.fieldValue })
+  }
+  topic.value = post
+  topicUuid.value = post.uuid
+  nextPaint().then(() => loadPageMasks(post.author?.maskId))
+}
+
+function finishLoad(post: Post): void {
+  retryRegistry.delete('getTopicAction')
+  detailPermission.value = post.status === 2 ? 'del' : ''
+  detailPermissionMessage.value = ''
+  redirectSpecialUrl(post)
+  redirectStoreBox(post)
+  shownPost = post
+  for (const followUp of followUps) followUp(post)
+}
+
+function showFailure(answer: Answer): void {
+  const kind = errorKind(answer.status)
+  host.logError('topicDetailError', answer)
+  // A post in sight stays when only its refresh was lost; it is loaded again with the network.
+  if (topic.value && (kind === 'timeout' || kind === 'netWorkError')) return
+  topic.value = null
+  topicFields.value = []
+  detailPermission.value = kind
+  if (kind === 'needlogin') redirectHiddenToGuest(true)
+}
+
+/** Loads what the address names; a preview counts no view. */
+export function reloadDetail(): void {
+  const query = getHashQuery()
+  if (getQueryText('qrcodeId', query)) loadTopicDetail(query)
+  else if (topicUuid.value) {
+    loadTopicDetail()
+    addViewCount(topicUuid.value)
+  }
+}
+
+/** Each request costs a slow phone some milliseconds, and the text needs none but its own. */
+async function laterApi() {
+  await nextPaint()
+  return (await import('../api/postApi')).postApi
+}
+
+async function addViewCount(uuid: Id): Promise<void> {
+  const { status } = await (await laterApi()).addPostViewCount(uuid)
+  if (status === '0') retryRegistry.delete('addPostViewCount')
+  else retryRegistry.set('addPostViewCount', () => addViewCount(uuid))
+}
+
+export async function loadFavoriteStatus(): Promise<void> {
+  const uuid = topicUuid.value
+  if (!uuid) return
+  const { status, data } = await (await laterApi()).getPostFavoritesStatus(uuid)
+  if (uuid !== topicUuid.value) return
+  if (status === '0') isFavorited.value = data?.status === 'FAVORITED'
+  else retryRegistry.set('getPostFavoritesStatus', loadFavoriteStatus)
+}
+
+watch([isTopicLoading, isGuest, topicUuid], ([loading, guest]) => {
+  if (!loading && !guest) loadFavoriteStatus()
+})

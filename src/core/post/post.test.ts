@@ -1,0 +1,98 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import type { Post, PostField } from '../records'
+import {
+  applyTopicDetail,
+  detailPermission,
+  initDetailFromQuery,
+  isFavorited,
+  isPreview,
+  loadTopicDetail,
+  onPostLoaded,
+  orderTopicFields,
+  topic,
+  topicUuid,
+} from './index'
+import { cleanInterviewTitle } from './interviewTitle'
+
+type Answer = { status: string; message: string; data: Partial<Post> | null }
+const waiting: Record<string, (answer: Answer) => void> = {}
+vi.mock('../api/postLoadApi', () => ({
+  postLoadApi: {
+    getTopDetail: (uuid: string) =>
+      new Promise((resolve) => {
+        waiting[uuid] = resolve
+      }),
+  },
+}))
+const answer = (uuid: string): Answer => ({
+  status: '0',
+  message: 'success',
+  data: { uuid, title: uuid, status: 1, fields: [] },
+})
+const failure = (status: string): Answer => ({ status, message: '', data: null })
+
+beforeEach(() => initDetailFromQuery({ uuid: 'none' }))
+
+test('fields stand in the order of showing, composer entries fall away', () => {
+  const types = 'VIDEO CONTENT TITLE TEXT VOTE MASK PICTURE ATTACHMENT TEXTAREA'.split(' ')
+  const fields = types.map((fieldType) => ({ fieldType }) as PostField)
+  expect(orderTopicFields(fields).map(({ fieldType }) => fieldType)).toEqual(
+    'VIDEO PICTURE TEXT CONTENT TEXTAREA VOTE ATTACHMENT'.split(' '),
+  )
+})
+
+test('the late answer of an earlier post changes nothing', async () => {
+  initDetailFromQuery({ uuid: '1' })
+  const first = loadTopicDetail()
+  initDetailFromQuery({ uuid: '2' })
+  const second = loadTopicDetail()
+  waiting[2](answer('2'))
+  await second
+  isFavorited.value = true
+  waiting[1](answer('1'))
+  await first
+  expect([topic.value?.uuid, topicUuid.value, isFavorited.value]).toEqual(['2', '2', true])
+
+  initDetailFromQuery({ boxid: '3' })
+  expect([topic.value, topicUuid.value, isFavorited.value]).toEqual([null, '3', false])
+})
+
+test.each([
+  { status: '500', first: 'timeout', later: '' },
+  { status: '6604029', first: 'netWorkError', later: '' },
+  { status: '69005', first: 'del', later: 'del' },
+  { status: '55004', first: 'nopermission', later: 'nopermission' },
+])('status $status shows "$first" first, "$later" over a post', ({ status, first, later }) => {
+  applyTopicDetail(failure(status) as never)
+  expect(detailPermission.value).toBe(first)
+  applyTopicDetail(answer('1') as never)
+  applyTopicDetail(failure(status) as never)
+  expect(detailPermission.value).toBe(later)
+})
+
+test('what follows a load learns of the post on screen, also when it comes late', () => {
+  applyTopicDetail(answer('7') as never)
+  const late = vi.fn()
+  onPostLoaded(late)
+  applyTopicDetail(answer('7') as never, false)
+  expect(late).toHaveBeenCalledTimes(1)
+  expect(late.mock.calls[0][0].uuid).toBe('7')
+})
+
+test.each([
+  [{ uuid: '1' }, false],
+  [{ uuid: '1', isPreview: '0' }, true],
+  [{ qrcodeId: 'a' }, true],
+])('the query %j is a preview: %s', (query, preview) => {
+  initDetailFromQuery(query)
+  expect(isPreview.value).toBe(preview)
+})
+
+test.each([
+  ['margin-left: -20px; color: red', false, ' color: red'],
+  ['margin: 0 -5px 0 0;color: red', false, 'color: red'],
+  ['margin: 5px; font-family: Arial, &quot;Some-Font&quot;;', true, 'margin: 5px; '],
+])('of the title style "%s" there is left "%s"', (style, dropFonts, left) => {
+  const title = (text: string) => `<p style="${text}">T</p>`
+  expect(cleanInterviewTitle(title(style), dropFonts)).toBe(title(left))
+})

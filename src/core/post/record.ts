@@ -1,0 +1,15 @@
+import { reportPageView, trackViewDetail } from '../analytics/report'
+import { addBrowseHistory } from '../history'
+import type { Post } from '../records'
+import { getQueryText } from '../url'
+import { isApp } from '../userAgent'
+
+/** Tells the statistics of the view, and the community app's list of read posts. */
+export function recordView(post: Post): void {
+  if (post.sectionId) {
+    reportPageView({ path: '/detail', id: post.sectionId })
+    const openFrom = getQueryText('openFrom') || undefined
+    if (post.isOverViewLimit !== 1) trackViewDetail({ ...post, openFrom })
+  }
+  if (isApp()) addBrowseHistory({ ...post, url: post.shareUrl, postId: post.uuid })
+}

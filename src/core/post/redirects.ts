@@ -1,0 +1,37 @@
+import { PACKAGENAME, platform } from '../env'
+import { navigateTo } from '../navigation'
+import type { Post } from '../records'
+import { appInfo } from '../state/app'
+import { getRoutePath, openUrl } from '../url'
+import { isApp, isMobile, isOstrel } from '../userAgent'
+import { topic, topicUuid } from './screen'
+
+const redirectAddress = (uuid: string) =>
+  `${appInfo.baseUrl}/qzapi/user/v1/posts/redirect?uuid=${encodeURIComponent(uuid)}`
+
+/** The public address of the post on screen. */
+export const postAddress = (): string =>
+  topic.value?.shareUrl || redirectAddress(topic.value?.uuid ?? topicUuid.value)
+
+const hasField = (post: Post, type: string) =>
+  Array.isArray(post.fields) && post.fields.some(({ fieldType }) => fieldType === type)
+
+/** On a desktop the services lead a link post on to its target. */
+export function redirectSpecialUrl(post: Post): void {
+  if (PACKAGENAME !== 'detail' || /^\/?comment$/.test(getRoutePath()) || isMobile()) return
+  if (hasField(post, 'SPECIAL_URL')) openUrl(redirectAddress(post.uuid), 'replace')
+}
+
+export function redirectStoreBox(post: Post): void {
+  if (!hasField(post, 'STORE_BOX')) return
+  const query = { boxid: post.uuid }
+  navigateTo({ url: '/storebox', packageName: 'index', query, routerType: 'replace' })
+}
+
+/** What only staff may see opens in a host; answers whether this browser was sent to the way there. */
+export function redirectHiddenToGuest(isHide: unknown, address = postAddress()): boolean {
+  if (!isHide || platform === 'pexa' || isApp() || isOstrel()) return false
+  const query = { url: encodeURIComponent(address), from: 'h5' }
+  openUrl({ path: '/guest', query }, 'replace')
+  return true
+}

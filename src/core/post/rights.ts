@@ -1,0 +1,17 @@
+import { computed } from 'vue'
+import { hasLoaded, isGuest } from '../state/session'
+import { isBasicMode } from '../user'
+import { isPreview, topic } from './screen'
+
+/** What the reader may do with the post; a preview shows every button, dead. */
+export const canLike = computed(() => {
+  const { allowLike, isDisableLike } = topic.value ?? {}
+  return isPreview.value || Boolean(allowLike && !isDisableLike && !isBasicMode.value)
+})
+export const canShare = computed(() => isPreview.value || topic.value?.isSharable === 1)
+
+/** Archived posts leave the favourites one day, so nobody may put them there. */
+export const isArchived = computed(() => [2, 3].includes(Number(topic.value?.delSunsetStatus)))
+export const canFavorite = computed(
+  () => hasLoaded.value && !isGuest.value && !isArchived.value && topic.value?.allowFavorite === 1,
+)

@@ -1,0 +1,44 @@
+import { computed, ref, watch } from 'vue'
+import { parseJsonSafe } from '../markupText'
+import type { Id, VoteAnswer, VoteItem, VoteValue } from '../records'
+import { topic, topicFields } from './screen'
+
+/** One question of a vote, with what the reader has chosen and not sent yet. */
+export interface VoteChoice extends VoteItem {
+  /** The chosen option; a list where several may be chosen. */
+  voteGroup: Id | Id[]
+  /** The reader has voted on it before. */
+  userSelected: boolean
+}
+
+const firstValue = (type: 'VOTE' | 'VALIDITY_PERIOD_CUSTOMIZED') =>
+  topicFields.value.find(({ fieldType, fieldValue }) => fieldType === type && fieldValue)
+    ?.fieldValue ?? ''
+
+export const voteFieldValue = computed(() => firstValue('VOTE'))
+/** Date, hours and minutes. */
+export const voteDeadline = computed(() => firstValue('VALIDITY_PERIOD_CUSTOMIZED').slice(0, 16))
+/** As it was when the post came: a vote is not closed under a reader's hands. */
+export const isVoteEnded = computed(
+  () => Date.now() > new Date(voteDeadline.value.replace(/-/g, '/')).getTime(),
+)
+export const voteList = ref<VoteChoice[]>([])
+
+export function initVoteList(): void {
+  const { votes } = parseJsonSafe<VoteValue>(voteFieldValue.value) ?? {}
+  voteList.value = (Array.isArray(votes) ? votes : []).map((vote) => {
+    const chosen = (vote.options ?? []).filter(({ isChecked }) => isChecked).map(({ id }) => id)
+    return {
+      ...vote,
+      voteGroup: Number(vote.optionNum) === 1 ? (chosen[0] ?? '') : chosen,
+      userSelected: chosen.length > 0,
+    }
+  })
+}
+watch(topic, initVoteList, { immediate: true })
+
+export const voteAnswers = (): VoteAnswer[] =>
+  voteList.value.map(({ id, voteGroup }) => {
+    const chosen = Array.isArray(voteGroup) ? voteGroup : [voteGroup].filter(Boolean)
+    return { voteId: id, optionIdList: chosen.length ? [...chosen] : null }
+  })

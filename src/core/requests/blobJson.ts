@@ -1,0 +1,15 @@
+/** The JSON inside a file; null when there is none, "" when the file cannot be read. */
+export function readBlobJson(blob: Blob): Promise<unknown> {
+  return new Promise((resolve) => {
+    const reader = new FileReader()
+    reader.onerror = () => resolve('')
+    reader.onload = () => {
+      try {
+        resolve(JSON.parse(String(reader.result)))
+      } catch {
+        resolve(null)
+      }
+    }
+    reader.readAsText(blob)
+  })
+}

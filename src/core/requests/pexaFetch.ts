@@ -1,0 +1,55 @@
+import { hostLog } from '../host/hostLog'
+import { type HostResponse, ZQ } from '../host/zq'
+import { generateUuid } from '../ids'
+import { perfMark } from '../perf'
+import { requestTimeout } from '../state/app'
+import { appendQuery } from '../url'
+import { afterFetch } from './afterFetch'
+import { getCommonHeaders } from './commonHeaders'
+import { takeEarlyAnswer } from './earlyAnswer'
+import { parseJson } from './httpClient'
+import { toProxyApiUrl } from './proxyUrl'
+import type { RequestOptions, ResponseEnvelope } from './types'
+
+let count = 0
+
+function readFailure(failure: unknown): unknown {
+  const value = typeof failure === 'string' ? parseJson(failure) : failure
+  if (typeof value !== 'object' || value === null) return value
+  return Object.assign(value, { fromCatch: 'fetcherrorcatch' })
+}
+
+/** Through the messenger's runtime and the enterprise gateway. */
+export async function pexaFetch(
+  options: RequestOptions & { method: string },
+): Promise<ResponseEnvelope> {
+  const { url, method, params, data, config = {}, preKey } = options
+  const fetchId = `fechId_${++count}_${generateUuid()}`
+  const start = performance.now()
+  const headers = { ...getCommonHeaders(), ...options.headers }
+  const isJson = String(headers['Content-Type']).includes('application/json')
+  let answer: unknown
+  try {
+    const address = appendQuery(url, params)
+    const send = (): Promise<HostResponse> => {
+      perfMark(url)
+      hostLog.info('pexa.fetch-before', { url: url.split('?')[0], id: fetchId })
+      return ZQ!.fetch!(toProxyApiUrl(encodeURI(address)), {
+        method,
+        timeout: config.timeout || requestTimeout.value,
+        headers,
+        body: method === 'get' ? undefined : JSON.stringify(data ?? {}),
+      })
+    }
+    const early = await takeEarlyAnswer(preKey, { method, url: address, data })
+    const response = (early as HostResponse | undefined) ?? (await send())
+    hostLog.info('pexa.fetch.resHeader.cmssrid', {
+      id: fetchId,
+      rid: response?.header?.['cmss-rid'],
+    })
+    answer = isJson ? response?.data : await response?.text()
+  } catch (failure) {
+    answer = readFailure(failure)
+  }
+  return afterFetch(answer, { tag: 'pexa', fetchId, options, start })
+}

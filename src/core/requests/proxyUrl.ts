@@ -1,0 +1,42 @@
+import { isDevBuild, isProd, lang, PACKAGENAME, platform } from '../env'
+import {
+  DOWNLOAD_PROXY_PATH,
+  FREE_DOWNLOAD_PROXY_PATH,
+  FREE_TEXT_PROXY_PATH,
+  TEXT_PROXY_PATH,
+  throughGateway,
+} from '../gateway'
+import { COMPANY_DOMAIN, PEXA_GATEWAY_HOST, PEXA_GATEWAY_TEST_HOST } from '../settings'
+import { appInfo } from '../state/app'
+import { isGuest } from '../state/session'
+import { isApp } from '../userAgent'
+
+const gatewayHost = () => (isProd() ? PEXA_GATEWAY_HOST : PEXA_GATEWAY_TEST_HOST)
+const downloadProxy = () => (isGuest.value ? FREE_DOWNLOAD_PROXY_PATH : DOWNLOAD_PROXY_PATH)
+const textProxy = () => (isGuest.value && lang === 'cn' ? FREE_TEXT_PROXY_PATH : TEXT_PROXY_PATH)
+
+/** The address of a service path behind the enterprise gateway. */
+export function toProxyUrl(path: string, kind?: string): string {
+  const proxy = kind === 'down' ? downloadProxy() : textProxy()
+  const english = lang === 'en'
+  return gatewayHost() + throughGateway(path, { proxy, english, env: appInfo.env, prod: isProd() })
+}
+
+export const toProxyApiUrl = (path: string): string =>
+  platform === 'pexa' ? toProxyUrl(path) : path
+
+/** For addresses that the host itself loads: attachments, uploads, pictures, videos. */
+export const toProxyDownloadUrl = (path: string, kind = 'down'): string =>
+  platform === 'pexa' ? toProxyUrl(path, kind) : path
+
+/** Pictures of the English community load through the gateway inside the community app. */
+export function toProxyImageUrl(url: string): string {
+  if (PACKAGENAME !== 'qelvorPeople' || !(isApp() || isDevBuild)) return url
+  if (typeof url !== 'string' || !url.startsWith('https://') || !url.includes(COMPANY_DOMAIN))
+    return url
+  const segment = ['/tinyimage/', '/qzapi/user/images/preview/'].find((text) => url.includes(text))
+  if (!segment) return url
+  const path = segment.replace('/tinyimage/', '/qztinyimage/') + url.split(segment).pop()
+  const to = { proxy: downloadProxy(), english: true, env: appInfo.env, prod: isProd() }
+  return gatewayHost() + throughGateway(path, to)
+}

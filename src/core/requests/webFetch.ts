@@ -1,0 +1,44 @@
+import { StatusCode } from '../env'
+import { generateUuid } from '../ids'
+import { perfMark } from '../perf'
+import { requestTimeout } from '../state/app'
+import { appendQuery } from '../url'
+import { afterFetch } from './afterFetch'
+import { getCommonHeaders } from './commonHeaders'
+import { takeEarlyAnswer } from './earlyAnswer'
+import type { HttpAnswer } from './httpClient'
+import { httpRequest } from './httpRequest'
+import { toProxyApiUrl } from './proxyUrl'
+import type { RequestOptions, ResponseEnvelope } from './types'
+
+let count = 0
+
+const failure = (answer: HttpAnswer) => ({
+  status: answer.failure === 'timeout' ? StatusCode.TIMEOUT : '',
+  message: '',
+})
+
+/** Through the browser, to the page's own origin. */
+export async function webFetch(
+  options: RequestOptions & { method: string },
+): Promise<ResponseEnvelope> {
+  const { url, method, params, data, config = {}, preKey } = options
+  const fetchId = `fechId_${++count}_${generateUuid()}`
+  const start = performance.now()
+  const asked = { method, url: appendQuery(url, params), data }
+  let answer = await takeEarlyAnswer(preKey, asked)
+  if (answer === undefined) {
+    perfMark(url)
+    const response = await httpRequest({
+      url: toProxyApiUrl(url),
+      method,
+      params,
+      data,
+      headers: { ...getCommonHeaders(), ...options.headers },
+      timeout: config.timeout || requestTimeout.value,
+      responseType: config.responseType,
+    })
+    answer = response.body ?? failure(response)
+  }
+  return afterFetch(answer, { tag: 'web', fetchId, options, start })
+}

@@ -1,0 +1,149 @@
+/**
+ * What differs from one deployment to the next. A package is pointed at other services without a
+ * new build: its entry pages (or the server that hands them out) set `window.qzSettings` to the
+ * values that shall replace the ones below.
+ */
+const replaced = (window as { qzSettings?: Record<string, unknown> }).qzSettings ?? {}
+
+const setting = <T>(name: string, value: T): T => (name in replaced ? (replaced[name] as T) : value)
+
+/** Community origins by "<env>_<language>". */
+export const baseUrlTable = /* @__PURE__ */ setting<Record<string, string>>('baseUrlTable', {
+  alpha_cn: 'https://people-alpha.qelvor.example',
+  beta_cn: 'https://people-beta.qelvor.example',
+  uata_cn: 'https://people-uata.qelvor.example',
+  perf_cn: 'https://people-perf.qelvor.example',
+  stress_cn: 'https://people-stress.qelvor.example',
+  prod_cn: 'https://people.qelvor.example',
+  qlab_cn: 'https://people-qlab.qelvor.example',
+  alpha_en: 'https://people-en-alpha.qelvor.example',
+  beta_en: 'https://people-en-beta.qelvor.example',
+  perf_en: 'https://people-en-perf.qelvor.example',
+  stress_en: 'https://people-en-stress.qelvor.example',
+  prod_en: 'https://people-en.qelvor.example',
+})
+
+export const PROD_ORIGIN = /* @__PURE__ */ (() => baseUrlTable.prod_cn)()
+export const PROD_EN_ORIGIN = /* @__PURE__ */ (() => baseUrlTable.prod_en)()
+/** Static files of the Chinese production system; empty where the community origin serves them. */
+export const IMAGE_HOST = /* @__PURE__ */ setting('IMAGE_HOST', 'https://images.qelvor.example')
+/** Hosts through which the messenger's runtime reaches the services. */
+export const PEXA_GATEWAY_HOST = /* @__PURE__ */ setting(
+  'PEXA_GATEWAY_HOST',
+  'https://gateway.qelvor.example',
+)
+export const PEXA_GATEWAY_TEST_HOST = /* @__PURE__ */ setting(
+  'PEXA_GATEWAY_TEST_HOST',
+  'https://gateway-test.qelvor.example',
+)
+/** Sign-in pages; the encoded address to come back to is appended. */
+export const LOGIN_URL = /* @__PURE__ */ setting(
+  'LOGIN_URL',
+  'https://account.qelvor.example/login1?redirect=',
+)
+export const LOGIN_TEST_URL = /* @__PURE__ */ setting(
+  'LOGIN_TEST_URL',
+  'https://account-test.qelvor.example/login1?redirect=',
+)
+export const SUPPORT_MAIL = /* @__PURE__ */ setting('SUPPORT_MAIL', 'support@qelvor.example')
+/** Addresses that end with it are the company's own. */
+export const COMPANY_DOMAIN = /* @__PURE__ */ setting('COMPANY_DOMAIN', 'qelvor.example')
+/** Pages under this domain may frame the gallery's image page and tell it what to show. */
+export const TRUSTED_SITE_DOMAIN = /* @__PURE__ */ setting('TRUSTED_SITE_DOMAIN', 'qelvor.example')
+/** Ids by which phones know the community's app. */
+export const APP_ANDROID_ID = /* @__PURE__ */ setting('APP_ANDROID_ID', 'com.qelvor.zefora')
+export const APP_CORVEL_ID = /* @__PURE__ */ setting('APP_CORVEL_ID', 'com.qelvor.zefora.corvel')
+/** Where phones get the app when it is missing. */
+export const APP_STORE_HOST = /* @__PURE__ */ setting('APP_STORE_HOST', 'store.corvel.example')
+/** Videos of the test system, and where development builds load them from instead. */
+export const VIDEO_TEST_HOST = /* @__PURE__ */ setting(
+  'VIDEO_TEST_HOST',
+  'media-test.qelvor.example',
+)
+export const VIDEO_BETA_HOST = /* @__PURE__ */ setting(
+  'VIDEO_BETA_HOST',
+  'video-beta.qelvor.example',
+)
+/** The birthday page stands on the intranet. */
+export const BIRTHDAY_ORIGIN = /* @__PURE__ */ setting(
+  'BIRTHDAY_ORIGIN',
+  'https://intranet.qelvor.example',
+)
+export const BIRTHDAY_TEST_ORIGIN = /* @__PURE__ */ setting(
+  'BIRTHDAY_TEST_ORIGIN',
+  'https://intranet-test.qelvor.example',
+)
+/** Hosts of the analytics service; the tracker's script is loaded from them and the gateway's only. */
+export const ANALYTICS_HOST = /* @__PURE__ */ setting(
+  'ANALYTICS_HOST',
+  'https://analytics.qelvor.example',
+)
+export const ANALYTICS_TEST_HOST = /* @__PURE__ */ setting(
+  'ANALYTICS_TEST_HOST',
+  'https://analytics-test.qelvor.example',
+)
+/** Address of the web analytics module (its default export is the SDK); empty: no event is sent. */
+export const ANALYTICS_SDK_URL = /* @__PURE__ */ setting('ANALYTICS_SDK_URL', '')
+
+/** Script of the viewer for office documents; empty: the one among the community's static files. */
+export const OFFICE_SDK_URL = /* @__PURE__ */ setting('OFFICE_SDK_URL', '')
+
+/** Ids of the packages as mini-programs, by environment; one without a row has none. */
+export const appIdTable = /* @__PURE__ */ setting<Record<string, Record<string, string>>>(
+  'appIdTable',
+  {
+    alpha: {
+      index_appId: '511758532454376',
+      dev_appId: '511758532454376',
+      detail_appId: '971758532510652',
+      admin_appId: '731758532571388',
+      space_appId: '071758532766496',
+      donation_appId: '611758532692797',
+      qelvorPeople_appId: '501758532940928',
+    },
+    beta: {
+      index_appId: 'S007913',
+      dev_appId: 'S007913',
+      detail_appId: 'S007915',
+      admin_appId: '691758247363820',
+      space_appId: 'S007940',
+      donation_appId: 'S007936',
+      qelvorPeople_appId: 'S007938',
+    },
+    qlab: {
+      index_appId: 'S007913',
+      dev_appId: 'S007913',
+      detail_appId: 'S007915',
+      admin_appId: '691758247363820',
+      space_appId: 'S007940',
+      donation_appId: 'S007936',
+      qelvorPeople_appId: 'S007938',
+    },
+    uata: {
+      index_appId: '401752457907892',
+      dev_appId: '401752457907892',
+      detail_appId: '991748347056728',
+      admin_appId: '931752458321831',
+      space_appId: '251752458451190',
+      donation_appId: '041752458201938',
+    },
+    stress: {
+      index_appId: '941758529572128',
+      dev_appId: '941758529572128',
+      detail_appId: '381758531732305',
+      admin_appId: '761758531842793',
+      space_appId: '491758531987944',
+      donation_appId: '351758531933003',
+      qelvorPeople_appId: '131758531642359',
+    },
+    prod: {
+      index_appId: 'S008846',
+      dev_appId: 'S008846',
+      detail_appId: 'S008848',
+      admin_appId: 'S008850',
+      space_appId: 'S008849',
+      donation_appId: 'S008852',
+      qelvorPeople_appId: 'S008851',
+    },
+  },
+)

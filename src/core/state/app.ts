@@ -1,0 +1,53 @@
+import { computed, reactive, ref } from 'vue'
+
+export interface AppInfo {
+  /** Community origin that pages and requests belong to, without a trailing slash. */
+  baseUrl: string
+  basicMode: boolean
+  isAdmin: boolean | 0
+  env: string
+  /** Safe areas of the host's window in CSS pixels. */
+  navHeight: number
+  bottomHeight: number
+  leftWidth: number
+}
+
+export const appInfo = reactive<AppInfo>({
+  baseUrl: '',
+  basicMode: false,
+  isAdmin: 0,
+  env: '',
+  navHeight: 0,
+  bottomHeight: 0,
+  leftWidth: 0,
+})
+
+/** The style sheets read the inset from the body, since overlays stand outside the application. */
+function inset(side: 'top' | 'bottom', pixels: number): string {
+  const value = pixels ? `${pixels}px` : `env(safe-area-inset-${side})`
+  document.body?.style.setProperty(`--qz-safe-area-inset-${side}`, value)
+  return value
+}
+export const safeAreaTop = computed(() => inset('top', appInfo.navHeight))
+export const safeAreaBottom = computed(() => inset('bottom', appInfo.bottomHeight))
+
+export interface HostWindowInfo {
+  safeArea?: { top?: number; bottom?: number; left?: number; right?: number }
+  pixelRatio?: number
+  statusBarHeight?: number
+  windowWidth?: number
+  windowHeight?: number
+}
+export interface HostDeviceInfo {
+  deviceModel?: string
+  system?: string
+  foldStatus?: unknown
+  foldDisplayMode?: unknown
+}
+
+export const hostAppBaseInfo = ref<Record<string, unknown>>({})
+export const hostWindowInfo = ref<HostWindowInfo>({})
+export const hostDeviceInfo = ref<HostDeviceInfo>({})
+
+/** Default time-out of a request in milliseconds. */
+export const requestTimeout = ref(15000)

@@ -1,0 +1,36 @@
+import { eventBus } from './events'
+
+type BackHandler = (argument?: unknown) => void
+
+/** An object per push, since the same function may stand on the stack twice. */
+const stack: { run: BackHandler }[] = []
+
+/** Locks the host's swipe-back gesture; the bridge puts its own function here. */
+let forbidSwipeBack: (on: boolean) => void = () => {}
+export function setSwipeLock(lock: (on: boolean) => void): void {
+  forbidSwipeBack = lock
+}
+
+/**
+ * Whatever waits for the user takes the back key this way, and with it the swipe-back gesture.
+ * The returned release gives both back, wherever the handler stands, once.
+ */
+export function pushBackHandler(run: BackHandler): () => void {
+  const entry = { run }
+  stack.push(entry)
+  forbidSwipeBack(true)
+  return () => {
+    const place = stack.indexOf(entry)
+    if (place < 0) return
+    stack.splice(place, 1)
+    forbidSwipeBack(false)
+  }
+}
+
+/** Runs the top handler; answers whether there was none, so that the page itself may go back. */
+export function handleBack(argument?: unknown): boolean {
+  const top = stack[stack.length - 1]
+  top?.run(argument)
+  eventBus.emit('back', argument)
+  return !top
+}

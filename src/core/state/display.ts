@@ -1,0 +1,16 @@
+import { ref } from 'vue'
+
+export const isDarkMode = ref(false)
+export const darkModeSetting = ref({ darkModeSet: false, followSys: false })
+
+/** 1 to 5. */
+export const fontSizeLevel = ref(1)
+export const fontSizeSheetVisible = ref(false)
+
+/** Features the user has not opened yet. */
+export const newFeatureList = ref<string[]>([])
+
+export const viewportWidth = ref(document.documentElement.clientWidth)
+export const viewportHeight = ref(document.documentElement.clientHeight)
+/** Counts the changes of the page's width; layouts watch it. */
+export const widthChangeCount = ref(0)

@@ -1,0 +1,16 @@
+import { reactive } from 'vue'
+
+/** Why a page or list has no content to show; the empty text means that nothing is wrong. */
+export type PermissionKind =
+  '' | 'needlogin' | 'nopermission' | 'nodata' | 'del' | 'netWorkError' | 'timeout'
+
+/** The layer that covers the page while its first data loads. */
+export const loadingPageState = reactive({
+  visible: false,
+  headerVisible: false,
+  style: '' as '' | 'navbar' | 'circle',
+  text: '',
+  failed: false,
+  /** False once it has failed: then only a reload or a new page helps. */
+  hideable: true,
+})

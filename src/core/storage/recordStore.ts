@@ -1,0 +1,119 @@
+import { host } from '#host'
+
+export interface RecordPageOptions {
+  /** From 0. */
+  pageIndex: number
+  pageSize?: number
+  /** Fields to read; only the community app leaves the others out. */
+  columns?: string[]
+}
+
+export type RecordPage<T> =
+  | { ok: true; list: T[] /** The app's own list of masks, for drafts. */; maskList: unknown[] }
+  | { ok: false }
+
+export interface RecordStore<T> {
+  readPage(options: RecordPageOptions): Promise<RecordPage<T>>
+  read(id: string): Promise<{ ok: true; value: T | null } | { ok: false }>
+  /** Replaces the record of the same id; resolves whether it was stored. */
+  write(record: T): Promise<boolean>
+  remove(ids: (string | number)[]): Promise<boolean>
+}
+
+interface StoreOptions {
+  key: string
+  /** The field that tells records apart, and the one that serves where it is missing. */
+  idField: string
+  otherIdField?: string
+  /** The app's name for "only the record with this id". */
+  readOneBy?: string
+}
+
+type Fields = Record<string, unknown>
+
+/** A list that the community app keeps record by record; elsewhere one key holds all of it. */
+function createRecordStore<T extends object>(options: StoreOptions): RecordStore<T> {
+  const { key, idField, otherIdField = idField, readOneBy = idField } = options
+  const idOf = (record: T) => {
+    const fields = record as Fields
+    return String(fields[idField] ?? fields[otherIdField] ?? '')
+  }
+
+  async function readAll(): Promise<T[] | null> {
+    const read = await host.getAppStorage(key)
+    if (!read.ok) return null
+    const list = Array.isArray(read.value) ? (read.value as T[]) : [read.value as T]
+    return list
+      .filter((record) => typeof record === 'object' && record !== null && idOf(record))
+      .map((record) => ({ ...record, [idField]: idOf(record) }))
+  }
+
+  let last: Promise<unknown> = Promise.resolve()
+  /** One change after the other, or two would start from the same list and one be lost. */
+  function change(edit: (list: T[]) => T[]): Promise<boolean> {
+    const done = last.then(async () => {
+      const list = await readAll()
+      return list !== null && host.setAppStorage(key, edit(list))
+    })
+    last = done
+    return done
+  }
+
+  return {
+    async readPage({ pageIndex, pageSize = 20, columns }) {
+      if (!host.keepsRecords) {
+        const all = await readAll()
+        if (!all) return { ok: false }
+        const start = pageIndex * pageSize
+        return { ok: true, list: all.slice(start, start + pageSize), maskList: [] }
+      }
+      const read = await host.getAppStorage(key, { pageIndex, pageSize, columns })
+      if (!read.ok) return read
+      const page = (Array.isArray(read.value) ? { list: read.value } : read.value) as {
+        list?: T[]
+        maskList?: unknown[]
+      } | null
+      return { ok: true, list: page?.list ?? [], maskList: page?.maskList ?? [] }
+    },
+
+    async read(id) {
+      if (host.keepsRecords) {
+        const read = await host.getAppStorage(key, { [readOneBy]: id })
+        return read.ok ? { ok: true, value: (read.value || null) as T | null } : read
+      }
+      const all = await readAll()
+      return all
+        ? { ok: true, value: all.find((record) => idOf(record) === id) ?? null }
+        : { ok: false }
+    },
+
+    write(record) {
+      if (host.keepsRecords) return host.setAppStorage(key, record)
+      const stamped = { ...record, lastUpdate: Date.now() }
+      const id = idOf(record)
+      return change((list) => [stamped, ...list.filter((other) => idOf(other) !== id)])
+    },
+
+    remove(ids) {
+      const gone = ids.map(String)
+      if (host.keepsRecords) {
+        return host.removeAppStorage(key, { column: idField, delList: ids })
+      }
+      return change((list) => list.filter((record) => !gone.includes(idOf(record))))
+    },
+  }
+}
+
+export const createHistoryRecords = <T extends object>() =>
+  createRecordStore<T>({
+    key: 'qz_app_common_history_data',
+    idField: 'postId',
+    otherIdField: 'uuid',
+  })
+
+export const createDraftRecords = <T extends object>() =>
+  createRecordStore<T>({
+    key: 'qz_app_common_draft_data',
+    idField: 'uuid',
+    readOneBy: 'draftsUUID',
+  })

@@ -1,0 +1,11 @@
+import { onMounted, onUnmounted } from 'vue'
+
+/** Listens while the calling component is mounted. */
+export function useEventListener(
+  target: EventTarget | null | undefined,
+  ...event: Parameters<EventTarget['addEventListener']>
+): void {
+  if (!target) return
+  onMounted(() => target.addEventListener(...event))
+  onUnmounted(() => target.removeEventListener(...event))
+}

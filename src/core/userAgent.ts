@@ -1,0 +1,44 @@
+const agent = () => navigator.userAgent.toLowerCase()
+const agentHas = (...words: string[]) => words.some((word) => agent().includes(word))
+
+export const isApp = () => agentHas('zeforaapp')
+export const isAppNotEnglish = isApp
+
+export const isIOS = () =>
+  (agentHas('ios') && isApp()) || agentHas('iphone', 'ipod', 'ipad', 'mac os x')
+
+export const isAndroid = () => agentHas('android', 'adr')
+
+export const isOstrel = () => agentHas('velmora', 'qelvor-tessbox') && !isApp()
+
+export const isWeChat = () => agentHas('micromessenger')
+
+export const isCorvel = () => agentHas('opencorvel') && agentHas('phone', 'tablet')
+
+export const isMobile = () =>
+  agentHas('mobile', 'tablet') || isOstrel() || isApp() || isWeChat() || isCorvel()
+
+let isFramed: boolean | undefined
+/** For a page that is made for the PC site's frame: whether the page around it shall act for it. */
+export const setInIframe = (on: boolean): void => void (isFramed = on)
+export const isInIframe = () => isFramed ?? window.top !== window.self
+
+/** The number after "Version:"; services take the highest for a client that names none. */
+export function getAppVersion(): number {
+  const [, version] = navigator.userAgent.split(/version:/i)
+  return version === undefined ? 100000000 : Number.parseInt(version, 10)
+}
+
+/** What the header `device` says. */
+export function deviceCode(): string {
+  if (isCorvel()) return '7'
+  if (isAndroid()) return '4'
+  return isIOS() ? '5' : '7'
+}
+
+/** The same for what somebody writes, as a number; the services know the host messenger too. */
+export function getClientType(): 1 | 4 | 5 | 7 {
+  if (isIOS()) return 5
+  if (isCorvel()) return 7
+  return isOstrel() && !isAndroid() ? 1 : 4
+}

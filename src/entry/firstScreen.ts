@@ -1,0 +1,194 @@
+import { type EarlyRequest, early, type MessageTab } from '../core/earlyRequests'
+import type { PageQuery } from './state'
+
+export interface FirstScreenRequest extends EarlyRequest {
+  /** Starts what depends on the answer; the answer is handed on when this has resolved. */
+  callBack?: (answer: Promise<unknown>) => Promise<unknown>
+}
+
+type Builder = (query: PageQuery, address: string) => FirstScreenRequest[]
+
+const page = { limit: 20 }
+
+/** The comment order that the reader chose last; the comment list stores it for this page. */
+const storedCommentOrder = (): string | number => {
+  const stored = window.localStorage.getItem('predetailcommentSortBy')
+  return stored && stored !== '0' ? stored : 1
+}
+
+const preDetailIndex: Builder = ({ uuid, commentId = null }) =>
+  uuid
+    ? [
+        early.post(uuid),
+        early.comments({
+          postId: uuid,
+          commentId,
+          page: { isNext: 0, pageSize: 20, firstCreationDate: '', lastCreationDate: '' },
+          sortBy: storedCommentOrder(),
+          maskIds: [],
+        }),
+        early.shareCount(uuid),
+        early.aiConfig(),
+        early.aiPostSummary(uuid),
+        early.aiCommentSummary(uuid),
+      ]
+    : []
+
+const preIndexList: Builder = ({ id }) =>
+  id
+    ? [
+        early.sections(),
+        early.sectionPosts({
+          sectionId: id,
+          categoryId: '',
+          ...page,
+          orderBy: '0',
+          expireStatus: 0,
+          page: 1,
+        } as { sectionId: string }),
+      ]
+    : []
+
+const preIndexPaper: Builder = ({ pageType, periodicalId = '' }, address) => {
+  if (!pageType) return []
+  if (address.includes('/channel')) return [early.paperArticles(pageType)]
+  return address.includes('/dir') ? [early.paperDirectory(periodicalId)] : []
+}
+
+const preIndexGroup: Builder = ({ id }) =>
+  id
+    ? [
+        early.group(id),
+        early.groupPosts({
+          lastPostTime: '',
+          lastReplyTime: '',
+          lastPostId: '',
+          ...page,
+          groupId: id,
+          categoryId: '',
+          orderBy: 'LAST_REPLY',
+        }),
+      ]
+    : []
+
+const preIndexSubject: Builder = ({ id }) =>
+  id
+    ? [
+        early.subject(id),
+        early.subjectPosts({
+          lastTime: '',
+          lastPostId: '',
+          size: 20,
+          generalSubjectId: id,
+          generalSubjectCategoryId: '',
+          sortBy: 'createTime',
+          heat: '',
+        }),
+      ]
+    : []
+
+const preIndexTopic: Builder = ({ id, name }) =>
+  id || name
+    ? [
+        name ? early.topicByName(name) : early.topicById(id),
+        early.topicPosts({
+          lastCreationDate: '',
+          lastPostId: '',
+          size: 20,
+          topicName: name,
+          topicId: id,
+        }),
+      ]
+    : []
+
+const preIndexVideo: Builder = (_, address) => {
+  if (address.includes('/home')) return [early.recommendedVideos('RECOMMEND_VIDEO')]
+  if (address.includes('/video/all')) return [early.allVideos()]
+  if (address.includes('/video/subject')) return [early.recommendedVideos('SUBJECT_VIDEO')]
+  return address.includes('/video/short') ? [early.recommendedVideos('SHORT_VIDEO')] : []
+}
+
+const preSpaceMask: Builder = ({ maskId }) =>
+  maskId
+    ? [
+        early.maskInfo(maskId),
+        early.maskPosts(maskId),
+        early.maskPermissions(['WRITE_MESSAGE', 'REPORT', 'FOLLOW', 'DELETE_APPLY_MESSAGE']),
+      ]
+    : []
+
+const userModules: Record<string, (send: Send) => FirstScreenRequest> = {
+  message: (send) => ({ ...early.messageCount(), callBack: (answer) => message(answer, send) }),
+  post: () => early.myPosts({ lastCreatedTime: '', lastPostId: '', maskId: '', ...page }),
+  reply: () => early.myComments({ lastCreatedTime: '', lastCommentId: '', maskId: '', ...page }),
+  follow: () => early.followedMasks(),
+  maskmng: () => early.myMasks(),
+  privilege: () => early.unusedPrivileges(),
+  collect: () => early.favourites(),
+}
+
+type Send = (request: FirstScreenRequest) => Promise<unknown>
+
+/** The answer's envelope, which the host wraps into a response. */
+const envelope = (answer: unknown): { status?: unknown; data?: unknown } => {
+  const value = answer as { status?: unknown; data?: { status?: unknown } } | undefined
+  return (value?.data?.status !== undefined ? value.data : value) ?? {}
+}
+
+/** Once the unread messages are counted, loads the tab that the page will open on. */
+export async function message(counts: Promise<unknown>, send: Send): Promise<void> {
+  const { status, data } = envelope(await counts.catch(() => undefined))
+  if (status !== '0' || typeof data !== 'object' || data === null) return
+  const unread = (name: string) => Number((data as Record<string, unknown>)[name]) || 0
+  const interacting = unread('interactiveMessageCount')
+  const system = unread('systemMessageCount')
+  const subscribed = unread('subscriptionMessageCount')
+  let tab: MessageTab = 'subscribed'
+  if (interacting > 0 || (!system && !subscribed)) tab = 'interacting'
+  else if (system > 0) tab = 'system'
+  const count = { interacting, system, subscribed }[tab]
+  await (count > 0 ? getNewMessage(tab, send) : getMessageOldList(tab, send))
+}
+
+async function getNewMessage(tab: MessageTab, send: Send): Promise<void> {
+  const answer = await send(early.unreadMessageIds(tab)).catch(() => undefined)
+  const { status, data } = envelope(answer)
+  const { messageIds } = (data ?? {}) as { messageIds?: unknown[] }
+  if (status === '0' && messageIds?.length) send(early.newMessages(tab, messageIds))
+}
+
+function getMessageOldList(tab: MessageTab, send: Send): void {
+  const body = { exclusiveIds: [], maskId: '', lastMessageTime: null, lastMessageId: null, ...page }
+  send(early.readMessages(tab, body))
+}
+
+/** Route keys, looked for anywhere in the address. */
+const preApi: [string, Builder][] = [
+  ['#/hot', () => [early.hotClicks()]],
+  ['#/list?', preIndexList],
+  ['#/newpaper/', preIndexPaper],
+  ['#/group?', preIndexGroup],
+  ['#/subject?', preIndexSubject],
+  ['#/topic?', preIndexTopic],
+  ['#/basicMode', () => [early.basicMode()]],
+  ['#/videoList/', preIndexVideo],
+  ['#/mask?', preSpaceMask],
+  ['#/index', preDetailIndex],
+]
+
+export const addressHas = (address: string, routeKey: string): boolean =>
+  address.includes(routeKey) || address.includes(routeKey.replace('#/', '#'))
+
+/** What the first screen of the address will ask for, in the order of sending. */
+export function firstScreenRequests(
+  address: string,
+  query: PageQuery,
+  send: Send,
+): FirstScreenRequest[] {
+  const requests = preApi
+    .filter(([key]) => addressHas(address, key))
+    .map(([, build]) => build(query, address))
+  const userModule = Object.prototype.hasOwnProperty.call(userModules, query.module)
+  if (addressHas(address, '#/user?') && userModule) requests.push([userModules[query.module](send)])
+  return requests.reduce((all, some) => all.concat(some), [])
+}

@@ -1,0 +1,54 @@
+import { fillGaps } from './fills'
+import { checkAppMount } from './mountCheck'
+import { preFetch } from './preFetch'
+import { preloadRoute, type RouteFiles } from './routeFiles'
+import { type BuildConfig, type Entry, hostObject, isDevServer, readEntry } from './state'
+
+export { addLoading } from './loading'
+
+/** Runs inside each entry page before everything else; whatever throws here stops no page. */
+export function init(
+  win: Window,
+  packageName: string,
+  config?: BuildConfig,
+  routeFiles: RouteFiles = {},
+): void {
+  fillGaps()
+  const entry = readEntry(packageName, config)
+  Object.assign(win, { _checkAppMount: () => checkAppMount(packageName) })
+  addVconsole(entry)
+  const mode = entry.query.darkmode === '1' ? 'dark-mode' : 'light-mode'
+  document.documentElement.classList.add(mode)
+
+  const { platform, query } = entry
+  console.log('preFetch', packageName, platform, query, win.location.href)
+  if (platform === 'pexa' && !isDevServer()) {
+    const content = `preFetch:${packageName} ,${platform},${win.location.href}`
+    hostObject()?.log?.({ type: 'i', content })
+  }
+  preFetch(entry)
+  preloadRoute(routeFiles)
+}
+
+interface DebugConsole {
+  new (options: { onReady: () => void }): unknown
+}
+
+/** Testers' web views bring a console along; its button then tells package and version. */
+function addVconsole({ packageName, config }: Entry): void {
+  const { VConsole } = window as { VConsole?: DebugConsole }
+  if (!VConsole) return
+  new VConsole({
+    onReady() {
+      const button = document.querySelector<HTMLElement>('#__vconsole .vc-switch')
+      if (!button) return
+      button.textContent = `${packageName}-version-v${config.versionName}`
+      Object.assign(button.style, {
+        background: hostObject()?.openWebview ? 'rgb(232, 117, 35)' : '#07c160',
+        zIndex: '999999',
+        right: '0',
+        bottom: '100px',
+      })
+    },
+  })
+}

@@ -1,0 +1,107 @@
+import type { SentRequest } from '../core/earlyRequests'
+import { FREE_TEXT_PROXY_PATH, TEXT_PROXY_PATH, throughGateway } from '../core/gateway'
+import { baseUrlTable, PEXA_GATEWAY_HOST, PEXA_GATEWAY_TEST_HOST } from '../core/settings'
+import { deviceCode, getAppVersion, isApp } from '../core/userAgent'
+import { type FirstScreenRequest, firstScreenRequests } from './firstScreen'
+import { showFirstText } from './firstText'
+import { type Entry, hostObject, isDevServer } from './state'
+
+/** Where the program's request layer finds the answers; times stand under the keys themselves. */
+interface PreFetchWindow {
+  qzFetchApi: Record<string, Promise<unknown> | null>
+  /** What was asked, so that only an equal request takes the answer. */
+  qzFetchSent: Record<string, SentRequest>
+  [time: string]: unknown
+}
+const slots = window as unknown as PreFetchWindow
+
+/** Inside the messenger's runtime every path goes through the enterprise gateway. */
+function changeApiPath(url: string, { packageName, query, isPro, platform }: Entry): string {
+  if (platform !== 'pexa') return url
+  const english = packageName === 'qelvorPeople'
+  const proxy = query.isGuest === '1' && !english ? FREE_TEXT_PROXY_PATH : TEXT_PROXY_PATH
+  const path = throughGateway(url, { proxy, english, env: query.env, prod: isPro })
+  if (isDevServer()) return path
+  return (isPro ? PEXA_GATEWAY_HOST : PEXA_GATEWAY_TEST_HOST) + path
+}
+
+function fetchOptions({ method, data }: FirstScreenRequest, entry: Entry) {
+  const { query, packageName, platform } = entry
+  const isAdmin = isApp() && (query.isAdminMng === 'ON' || query.admin === '1')
+  const headers: Record<string, string> = {
+    'Content-Type': 'application/json',
+    device: deviceCode(),
+    appMngModeSwitch: isDevServer() || isAdmin ? 'ON' : 'OFF',
+    version: String(getAppVersion()),
+    PACKAGENAME: packageName,
+  }
+  if (platform === 'pexa') {
+    const language = packageName === 'qelvorPeople' ? 'en' : 'cn'
+    const origin = baseUrlTable[`${query.env}_${language}`] ?? ''
+    Object.assign(headers, { Referer: origin, Origin: origin, 'User-Agent': navigator.userAgent })
+  }
+  const body = method !== 'get' && data !== undefined ? JSON.stringify(data) : undefined
+  return { method, timeout: 15000, headers, body }
+}
+
+function clear(preKey: string): void {
+  slots[preKey] = null
+  slots.qzFetchApi[preKey] = null
+  slots[`${preKey}_fetchover`] = null
+}
+
+const markEnd = (preKey: string) => {
+  slots[`${preKey}_fetchover`] = performance.now()
+}
+
+/** Resolves always; a failure is an answer that the request layer can tell from a good one. */
+async function h5Fetch(url: string, options: object, preKey: string): Promise<unknown> {
+  try {
+    const response = await fetch(url, options)
+    markEnd(preKey)
+    return await response.json()
+  } catch (failure) {
+    clear(preKey)
+    return failure
+  }
+}
+
+async function pexeFetch(url: string, options: object, preKey: string): Promise<unknown> {
+  try {
+    const response = await hostObject()!.fetch!(url, options)
+    markEnd(preKey)
+    return response
+  } catch (failure) {
+    console.log('pexaFetch-url', url, failure)
+    if (!isDevServer()) hostObject()?.log?.({ type: 'i', content: `pexaFetch-url:${url}` })
+    clear(preKey)
+    throw failure
+  }
+}
+
+function qzFetch(request: FirstScreenRequest, entry: Entry): Promise<unknown> {
+  const { method, url, data, preKey, callBack } = request
+  if (!url) {
+    console.log('接口没有url参数')
+    return Promise.resolve()
+  }
+  const transport = entry.platform === 'pexa' && hostObject()?.fetch ? pexeFetch : h5Fetch
+  const answer = transport(changeApiPath(url, entry), fetchOptions(request, entry), preKey)
+  const stored = callBack ? callBack(answer).then(() => answer) : answer
+  // The request layer meets a rejection when it takes the answer; until then nobody listens.
+  stored.catch(() => {})
+  slots[preKey] = performance.now()
+  slots.qzFetchSent[preKey] = { method, url, data }
+  slots.qzFetchApi[preKey] = stored
+  return stored
+}
+
+/** Sends what the first screen will ask for, while the program is still loading. */
+export function preFetch(entry: Entry): void {
+  slots.qzFetchApi = {}
+  slots.qzFetchSent = {}
+  const send = (request: FirstScreenRequest) => qzFetch(request, entry)
+  firstScreenRequests(window.location.href, entry.query, send).forEach(send)
+  const post = slots.qzFetchApi.pre_detail_topic
+  if (post) showFirstText(post, entry).catch(() => {})
+}
