@@ -1,0 +1,31 @@
+import { type ObjectDirective, watch } from 'vue'
+import { loadingPageState } from '../../core/state/loadingPage'
+
+const stops = new WeakMap<HTMLElement, () => void>()
+
+function pinLoadingChild(el: HTMLElement): void {
+  const [child, second] = el.children
+  if (!(child instanceof HTMLElement) || second) return
+  const pinned = loadingPageState.visible
+  el.style.height = pinned ? `${child.offsetHeight}px` : ''
+  const style = { position: 'fixed', zIndex: '100001', width: '100%', top: '0', left: '0' }
+  for (const [name, value] of Object.entries(style)) {
+    child.style[name as keyof typeof style] = pinned ? value : ''
+  }
+}
+
+/** Keeps the only child, a header, usable above the layer that covers a loading page. */
+export const qzfixedDirective: ObjectDirective<HTMLElement> = {
+  mounted(el) {
+    pinLoadingChild(el)
+    stops.set(
+      el,
+      watch(
+        () => loadingPageState.visible,
+        () => pinLoadingChild(el),
+      ),
+    )
+  },
+  updated: pinLoadingChild,
+  beforeUnmount: (el) => stops.get(el)?.(),
+}

@@ -1,0 +1,68 @@
+import { computed } from 'vue'
+import { getThumbnailUrl } from '../../core/imageAddress'
+import { toProxyImageUrl } from '../../core/requests'
+import { viewportWidth } from '../../core/state/display'
+
+export interface ImageSizeOption {
+  /** Width on the page in CSS pixels; "auto" fills the box around it. */
+  width?: number | 'auto'
+  height?: number
+  /** Proportions of the picture, used when its address does not tell its size. */
+  imgWidth?: number
+  imgHeight?: number
+  /** Pixels to load per CSS pixel. */
+  size?: number
+}
+
+interface ImageProps {
+  src: string
+  option: ImageSizeOption | null
+  isMin: boolean
+  lazy: boolean
+  ratio: number
+}
+
+/** Which files stand for a picture: one that fits the place, and a coarse one to show before it. */
+export function useImageUrls(props: ImageProps) {
+  const source = computed(() => toProxyImageUrl(props.src))
+
+  const stored = computed(() => {
+    const [, width, height] = /_(\d+)x(\d+)./.exec(source.value) ?? []
+    return width ? { width: Number(width), height: Number(height) } : undefined
+  })
+
+  const canScale = computed(() => {
+    const hasSize = Boolean(stored.value || props.option?.imgWidth)
+    return hasSize && !source.value.includes('.gif')
+  })
+
+  const shown = computed(() => {
+    const { width, height, imgWidth = 0, imgHeight = 0 } = props.option ?? {}
+    const isAuto = width === 'auto'
+    const shownWidth = isAuto ? (viewportWidth.value > 500 ? 800 : 500) : width
+    if (!shownWidth) return { width: 0, height: height ?? 0 }
+    if (height && !isAuto) return { width: shownWidth, height }
+    const { width: w, height: h } = stored.value ?? { width: imgWidth, height: imgHeight }
+    return { width: shownWidth, height: w ? (shownWidth * h) / w : 0 }
+  })
+
+  const mainUrl = computed(() => {
+    if (!props.isMin || !canScale.value) return source.value
+    return getThumbnailUrl({
+      src: source.value,
+      ...shown.value,
+      // Only what the address tells is the file's real size; the option may hold mere proportions.
+      originWidth: stored.value?.width,
+      originHeight: stored.value?.height,
+      size: props.option?.size || 2,
+    })
+  })
+
+  const previewUrl = computed(() => {
+    if (!props.lazy || !canScale.value) return ''
+    const url = getThumbnailUrl({ src: source.value, size: props.ratio })
+    return url === source.value ? '' : url
+  })
+
+  return { source, shown, mainUrl, previewUrl }
+}

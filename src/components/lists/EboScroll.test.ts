@@ -1,0 +1,73 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { createApp, h, nextTick } from 'vue'
+import { i18n } from '../../locales'
+import EboScroll from './EboScroll.vue'
+
+beforeEach(() => void vi.useFakeTimers())
+afterEach(() => {
+  vi.useRealTimers()
+  document.body.innerHTML = ''
+})
+
+async function open(props: Record<string, unknown>) {
+  const app = createApp({ render: () => h(EboScroll, props) })
+  app.use(i18n).mount(document.body.appendChild(document.createElement('div')))
+  await nextTick()
+  const header = document.querySelector<HTMLElement>('.pull-loader')!
+  const send = (type: string, clientY: number) => {
+    const touches = [{ clientX: 0, clientY }]
+    const event = new Event(type, { bubbles: true, cancelable: true })
+    header.dispatchEvent(Object.assign(event, { touches, changedTouches: touches }))
+  }
+  return {
+    async pull(distance: number) {
+      send('touchstart', 0)
+      send('touchmove', distance)
+      send('touchend', distance)
+      await nextTick()
+    },
+    async after(ms: number) {
+      await vi.advanceTimersByTimeAsync(ms)
+      return [header.style.height, header.textContent!.trim()]
+    },
+  }
+}
+
+test('a refresh that takes too long is reported once, and its late answer changes nothing', async () => {
+  const refreshTimeoutFn = vi.fn()
+  const refresh = vi.fn(
+    () => new Promise((resolve) => setTimeout(() => resolve({ status: '0' }), 11000)),
+  )
+  const list = await open({ refresh, refreshTimeoutFn, hasMore: false })
+  await list.pull(149)
+  expect(refresh).not.toHaveBeenCalled()
+  await list.pull(150)
+  expect(await list.after(4000)).toEqual(['75px', '正在加载，请耐心等待'])
+  expect(await list.after(3000)).toEqual(['45px', '刷新失败，请稍后重试'])
+  expect(refreshTimeoutFn).toHaveBeenCalledTimes(1)
+  expect(await list.after(2000)).toEqual(['0px', ''])
+
+  // The call is still out, so this pull is for nothing.
+  await list.pull(150)
+  expect((await list.after(500))[0]).toBe('0px')
+  expect(refresh).toHaveBeenCalledTimes(1)
+  await list.after(2000)
+  await list.pull(150)
+  expect(refresh).toHaveBeenCalledTimes(2)
+})
+
+test('a failed page is loaded again only by a tap on its row', async () => {
+  const loadMore = vi
+    .fn()
+    .mockResolvedValueOnce({ status: '500' })
+    .mockResolvedValue({ status: '0' })
+  const list = await open({ loadMore, listData: [{ id: 1 }] })
+  await list.after(1000)
+  document.querySelector('.ebo-long-list_scroller')!.dispatchEvent(new Event('scroll'))
+  await list.after(1000)
+  expect(loadMore).toHaveBeenCalledTimes(1)
+  document.querySelector<HTMLElement>('.retry')!.click()
+  await list.after(100)
+  expect(loadMore).toHaveBeenCalledTimes(2)
+  expect(document.querySelector('.retry')).toBe(null)
+})

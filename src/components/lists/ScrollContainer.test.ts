@@ -1,0 +1,115 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { createApp, h, nextTick, reactive } from 'vue'
+import { eventBus } from '../../core/state/events'
+import { networkAvailable } from '../../core/state/network'
+import { i18n } from '../../locales'
+import ScrollContainer from './ScrollContainer.vue'
+
+beforeEach(() => void vi.useFakeTimers())
+afterEach(() => {
+  vi.useRealTimers()
+  networkAvailable.value = true
+  document.body.innerHTML = ''
+})
+
+async function open(given: Record<string, unknown>) {
+  const props = reactive({ list: [1], ...given })
+  const app = createApp({ render: () => h(ScrollContainer, props) })
+  app.use(i18n).mount(document.body.appendChild(document.createElement('div')))
+  await nextTick()
+  const root = document.querySelector<HTMLElement>('.scroll')!
+  const send = (type: string, clientY: number) => {
+    const touches = [{ clientX: 0, clientY }]
+    root.dispatchEvent(Object.assign(new Event(type), { touches, changedTouches: touches }))
+  }
+  return {
+    props,
+    root,
+    pull(distance: number) {
+      send('touchstart', 100)
+      send('touchmove', 100 + distance)
+      send('touchend', 100 + distance)
+    },
+    /** What the pull area shows after a while. */
+    async after(ms: number) {
+      await vi.advanceTimersByTimeAsync(ms)
+      const area = root.querySelector<HTMLElement>('.top')!
+      return [area.style.height, area.textContent!.trim()]
+    },
+  }
+}
+
+test.each([
+  { pull: 77, refreshes: 0, height: '0px' },
+  { pull: 78, refreshes: 1, height: '78px' },
+  { pull: 400, refreshes: 1, height: '78px' },
+])('a pull of $pull px refreshes $refreshes times', async ({ pull, refreshes, height }) => {
+  const refreshFn = vi.fn(() => new Promise(() => {}))
+  const list = await open({ refreshFn })
+  list.pull(pull)
+  expect((await list.after(700))[0]).toBe(height)
+  expect(refreshFn).toHaveBeenCalledTimes(refreshes)
+})
+
+test.each([
+  { answer: { status: '0' }, online: true, fails: false },
+  { answer: undefined, online: true, fails: false },
+  { answer: { status: '500' }, online: true, fails: true },
+  { answer: { status: '0' }, online: false, fails: true },
+])('a refresh with $answer, online $online, fails: $fails', async ({ answer, online, fails }) => {
+  networkAvailable.value = online
+  const list = await open({ refreshFn: async () => answer })
+  list.pull(100)
+  expect(await list.after(500)).toEqual(fails ? ['78px', '刷新失败，请稍后重试'] : ['0px', ''])
+  expect((await list.after(2000))[0]).toBe('0px')
+})
+
+test('a slow refresh asks for patience, is given up, and the next pull works', async () => {
+  const refreshFn = vi.fn(() => new Promise((resolve) => setTimeout(resolve, 12000)))
+  const list = await open({ refreshFn })
+  list.pull(100)
+  expect(await list.after(4310)).toEqual(['78px', '正在加载，请耐心等候'])
+  expect(await list.after(3000)).toEqual(['78px', '刷新失败，请稍后重试'])
+  expect((await list.after(3200))[0]).toBe('0px')
+  await list.after(600)
+  list.pull(100)
+  expect(await list.after(1500)).toEqual(['78px', ''])
+  expect(refreshFn).toHaveBeenCalledTimes(2)
+})
+
+test('the area closes again when the pull was for nothing, and pulling goes on working', async () => {
+  const refreshFn = vi.fn(async () => {})
+  const list = await open({ refreshFn })
+  list.pull(100)
+  eventBus.emit('scrollListForbidden', true)
+  await list.after(1000)
+  expect(refreshFn).not.toHaveBeenCalled()
+  eventBus.emit('scrollListForbidden', false)
+  expect((await list.after(0))[0]).toBe('0px')
+  list.pull(100)
+  await list.after(400)
+  expect(refreshFn).toHaveBeenCalledTimes(1)
+})
+
+test('the next page loads near the end only, and once for many scroll events', async () => {
+  const bottomFn = vi.fn(async () => {})
+  const list = await open({ bottomFn, hasNext: true })
+  Object.defineProperties(list.root, {
+    clientHeight: { value: 600 },
+    scrollHeight: { value: 1000 },
+  })
+  const scrollTo = async (top: number) => {
+    list.root.scrollTop = top
+    list.root.dispatchEvent(new Event('scroll'))
+    list.root.dispatchEvent(new Event('scroll'))
+    await vi.advanceTimersByTimeAsync(100)
+  }
+  await scrollTo(299)
+  expect(bottomFn).toHaveBeenCalledTimes(0)
+  await scrollTo(300)
+  await scrollTo(301)
+  expect(bottomFn).toHaveBeenCalledTimes(1)
+  await vi.advanceTimersByTimeAsync(600)
+  await scrollTo(302)
+  expect(bottomFn).toHaveBeenCalledTimes(2)
+})

@@ -1,0 +1,26 @@
+import { type ListPageState, setListLoadResult } from '../../core/listResult'
+import type { PermissionKind } from '../../core/state/loadingPage'
+import { text } from '../../locales'
+import type { PagedList } from '../usePagedList'
+
+function permissionOf({ items, state, failure }: PagedList): PermissionKind {
+  if (items.value.length) return ''
+  if (state.value === 'end') return 'nodata'
+  if (state.value !== 'failed') return ''
+  const empty: ListPageState = { permission: '', loadingError: '', listData: [] }
+  setListLoadResult(failure.value, empty)
+  return empty.permission
+}
+
+/** A paged list as the properties of a scroll container: `v-bind="scrollProps(list)"`. */
+export function scrollProps<T>(list: PagedList<T>) {
+  const { items, state } = list
+  return {
+    list: items.value,
+    hasNext: state.value !== 'end',
+    refreshFn: list.refresh,
+    bottomFn: list.loadMore,
+    loadingError: state.value === 'failed' ? text('common.LoadingFailRetry') : '',
+    permission: permissionOf(list as PagedList),
+  }
+}

@@ -1,0 +1,81 @@
+import { blockClicks } from '../../core/page'
+import { getPointerCoord } from '../../core/pointer'
+
+type PointerEvent = TouchEvent | MouseEvent
+interface PullHandlers {
+  start(event: PointerEvent): void
+  /** Answers whether the list is being pulled, so that nothing else follows the finger. */
+  move(event: PointerEvent): boolean
+  end(event: PointerEvent): void
+  /** The phone took the touch away. */
+  cancel(): void
+}
+
+/** Follows a finger, or a mouse with its button down, that began inside the element. */
+export function trackPull(el: HTMLElement, handlers: PullHandlers): () => void {
+  let lastTouch = 0
+  let pulled = false
+  let startX = 0
+  let startY = 0
+
+  const start = (event: PointerEvent) => {
+    pulled = false
+    startX = getPointerCoord(event, 'clientX')
+    startY = getPointerCoord(event, 'clientY')
+    handlers.start(event)
+  }
+  const move = (event: PointerEvent) => {
+    if (!handlers.move(event)) return
+    const dx = Math.abs(getPointerCoord(event, 'clientX') - startX)
+    const dy = getPointerCoord(event, 'clientY') - startY
+    // The web view's own bounce or refresh would move the page a second time. iPhones then scroll
+    // no more until the finger lifts, so a mere tremble must not count.
+    if (dy > Math.max(dx, 3) && event.cancelable) event.preventDefault()
+    pulled ||= dy > 10
+  }
+
+  const touchStart = (event: TouchEvent) => {
+    lastTouch = Date.now()
+    start(event)
+  }
+  const touchEnd = (event: TouchEvent) => {
+    lastTouch = Date.now()
+    handlers.end(event)
+  }
+  const mouseMove = (event: MouseEvent) => {
+    move(event)
+    if (pulled) window.getSelection()?.removeAllRanges()
+  }
+  const mouseEnd = (event: MouseEvent) => {
+    stopMouse()
+    // The entry under the mouse was only the handle of the pull.
+    if (pulled) blockClicks(50)
+    handlers.end(event)
+  }
+  const stopMouse = () => {
+    document.removeEventListener('mousemove', mouseMove)
+    document.removeEventListener('mouseup', mouseEnd)
+  }
+  const mouseStart = (event: MouseEvent) => {
+    // Web views repeat a touch as mouse events.
+    if (Date.now() - lastTouch < 1000 || event.button > 0) return
+    if ((event.target as Element).closest?.('input, textarea, select, [contenteditable]')) return
+    start(event)
+    document.addEventListener('mousemove', mouseMove)
+    document.addEventListener('mouseup', mouseEnd)
+  }
+
+  el.addEventListener('touchstart', touchStart, { passive: true })
+  el.addEventListener('touchmove', move, { passive: false })
+  el.addEventListener('touchend', touchEnd, { passive: true })
+  el.addEventListener('touchcancel', handlers.cancel, { passive: true })
+  el.addEventListener('mousedown', mouseStart)
+  return () => {
+    stopMouse()
+    el.removeEventListener('touchstart', touchStart)
+    el.removeEventListener('touchmove', move)
+    el.removeEventListener('touchend', touchEnd)
+    el.removeEventListener('touchcancel', handlers.cancel)
+    el.removeEventListener('mousedown', mouseStart)
+  }
+}

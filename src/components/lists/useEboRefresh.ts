@@ -1,0 +1,89 @@
+import { onBeforeUnmount, onMounted, reactive, useTemplateRef } from 'vue'
+import type { ResponseEnvelope } from '../../core/requests/types'
+import { DATA_REFRESH_EVENT, eventBus } from '../../core/state/events'
+import { text } from '../../locales'
+
+export interface EboRefreshOptions {
+  refresh?: () => Promise<ResponseEnvelope | undefined> | undefined
+  /** Called when a refresh takes longer than a reader waits. */
+  refreshTimeoutFn?: () => void
+  /** Refresh from the top when the community app asks for it. */
+  useBackRefresh?: boolean
+}
+
+const TIMINGS = { showText: 4000, timeout: 7000, reset: 2000 }
+
+/** The refresh of a long list and what its header says meanwhile. */
+export function useEboRefresh(options: EboRefreshOptions) {
+  const eboRef = useTemplateRef<{ $el: HTMLElement }>('eboRef')
+  const refreshData = reactive({
+    text: '',
+    show: false,
+    fail: false,
+    timeout: false,
+    loading: false,
+  })
+  const timers: Partial<Record<keyof typeof TIMINGS, number>> = {}
+
+  const start = (name: keyof typeof TIMINGS, run: () => void) => {
+    window.clearTimeout(timers[name])
+    timers[name] = window.setTimeout(run, TIMINGS[name])
+  }
+  const stopTimers = () => Object.values(timers).forEach(window.clearTimeout)
+
+  /** The refresh under way was given up; its answer changes nothing. */
+  let late = false
+
+  function close(): void {
+    Object.assign(refreshData, { text: '', show: false, fail: false, timeout: false })
+  }
+
+  function fail(): void {
+    stopTimers()
+    refreshData.text = text('common.refreshing-error')
+    refreshData.fail = true
+    start('reset', close)
+  }
+
+  async function beforeRefresh(): Promise<void> {
+    if (refreshData.loading) {
+      // The call before took too long and is still out; this pull opened the header for nothing.
+      if (late && !refreshData.fail) refreshData.show = false
+      return
+    }
+    stopTimers()
+    Object.assign(refreshData, { loading: true, show: true, text: '', fail: false, timeout: false })
+    late = false
+    start('showText', () => {
+      refreshData.text = text('common.loadingText')
+    })
+    start('timeout', () => {
+      late = true
+      fail()
+      refreshData.timeout = true
+      options.refreshTimeoutFn?.()
+    })
+    const answer = await options.refresh?.()
+    refreshData.loading = false
+    if (late) return
+    if (answer?.status !== '0') return fail()
+    stopTimers()
+    close()
+  }
+
+  let stopListening = () => {}
+  onMounted(() => {
+    stopListening = eventBus.on(DATA_REFRESH_EVENT, () => {
+      if (!options.useBackRefresh) return
+      const scroller = eboRef.value?.$el.querySelector('.ebo-long-list_scroller')
+      if (scroller) scroller.scrollTop = 0
+      void beforeRefresh()
+    })
+  })
+  onBeforeUnmount(() => {
+    stopListening()
+    stopTimers()
+  })
+
+  return { eboRef, refreshData, beforeRefresh }
+}

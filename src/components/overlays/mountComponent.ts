@@ -1,0 +1,64 @@
+import { type App, type Component, type ComponentPublicInstance, createApp, h } from 'vue'
+import { i18n } from '../../locales'
+import SvgIcon from '../SvgIcon.vue'
+
+export interface MountOptions {
+  component: Component
+  props?: Record<string, unknown>
+  className?: string
+  /** Places the container; by default at the end of the body. */
+  appendFn?: (container: HTMLElement) => void
+  /** Milliseconds that the overlay stays at least, so that it never just flashes. */
+  minTime?: number
+  /** More components that the overlay uses by name. */
+  components?: Record<string, Component>
+}
+
+export interface MountedOverlay {
+  parentNode: HTMLElement
+  aaa: ComponentPublicInstance
+  remove: () => void
+  instance: App
+}
+
+let overlayZIndexCounter = 3000
+
+/**
+ * Shows a component above the page, as an application of its own. It closes itself through its
+ * property `removeNode`, or the caller does through `remove`.
+ */
+export function mountComponent({
+  component,
+  props = {},
+  className = 'zeffora-custo-component',
+  appendFn = (container) => document.body.appendChild(container),
+  minTime = 0,
+  components = {},
+}: MountOptions): MountedOverlay {
+  const container = document.createElement('div')
+  container.className = className
+  container.style.position = 'relative'
+  container.style.zIndex = String(++overlayZIndexCounter)
+
+  const mountedAt = Date.now()
+  let closed = false
+  const close = () => {
+    if (closed) return
+    closed = true
+    instance.unmount()
+    container.remove()
+  }
+  const remove = () => {
+    const rest = minTime - (Date.now() - mountedAt)
+    if (rest > 0) window.setTimeout(close, rest)
+    else close()
+  }
+
+  const instance = createApp({ render: () => h(component, { ...props, removeNode: remove }) })
+  instance.use(i18n)
+  instance.component('svg-icon', SvgIcon)
+  for (const [name, extra] of Object.entries(components)) instance.component(name, extra)
+
+  appendFn(container)
+  return { parentNode: container, aaa: instance.mount(container), remove, instance }
+}

@@ -1,0 +1,27 @@
+import { expect, test } from 'vitest'
+import { goodCut, largestFitting, startOfContent } from './cutText'
+
+test.each([
+  { text: '湖边，起雾', count: 2, cut: 1 },
+  { text: '湖边起雾', count: 2, cut: 2 },
+  { text: '湖👍边', count: 2, cut: 1 },
+  { text: '湖边，', count: 3, cut: 3 },
+])('"$text" is cut at $cut instead of $count', ({ text, count, cut }) => {
+  expect(goodCut(text, count)).toBe(cut)
+})
+
+test.each([0, 1, 7, 10])('finds that %i characters fit', (most) => {
+  expect(largestFitting(10, (count) => count <= most)).toBe(most)
+})
+
+test.each([
+  { count: 3, html: '清晨<b>的...</b>' },
+  { count: 5, html: '清晨<b>的湖</b>边...' },
+  { count: 0, html: '...' },
+])('the first $count characters keep their tags', ({ count, html }) => {
+  const source = document.createElement('div')
+  source.innerHTML = '清晨<b>的湖</b>边起了<a href="#">薄雾</a>'
+  const shown = document.createElement('div')
+  shown.append(startOfContent(source, count))
+  expect(shown.innerHTML).toBe(html)
+})

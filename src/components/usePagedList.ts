@@ -1,0 +1,86 @@
+import { type Ref, ref, shallowRef } from 'vue'
+import type { ResponseEnvelope } from '../core/requests/types'
+
+/** `next` is where the following page begins; null means there is none. */
+export type Page<T, C> = { items: T[]; next: C | null }
+
+export type PagedList<T = unknown, C = unknown> = {
+  items: Ref<T[]>
+  state: Ref<'more' | 'loading' | 'failed' | 'end'>
+  /** The answer of the last load, when that failed. */
+  failure: Ref<ResponseEnvelope | null>
+  loadMore: () => Promise<unknown>
+  /** Resolves with the answer, or with nothing when a newer load took over. */
+  refresh: () => Promise<ResponseEnvelope | undefined>
+  restart: (keep?: boolean) => Promise<ResponseEnvelope | undefined>
+  /** The list as one page, and the way back to it for a document that is built anew. */
+  save(): Page<T, C> | undefined
+  restore(saved: Page<T, C>): void
+}
+
+/** `fetchPage` gets null when it shall fetch the first page. */
+export function usePagedList<T, C>(
+  fetchPage: (from: C | null) => Promise<ResponseEnvelope<Page<T, C>>>,
+): PagedList<T, C> {
+  const items = ref([]) as Ref<T[]> // cast: ref() cannot unwrap a type it does not know
+  const state = ref<'more' | 'loading' | 'failed' | 'end'>('more')
+  const failure = shallowRef<ResponseEnvelope | null>(null)
+  let cursor: C | null = null
+  /** Where the entries in sight end; unknown once they belong to another filter or tab. */
+  let reached: { next: C | null } | undefined
+  let latest = 0
+
+  /** Only the latest run may write, so a restart wins over whatever is under way. */
+  async function load(): Promise<ResponseEnvelope | undefined> {
+    const run = ++latest
+    const from = cursor
+    state.value = 'loading'
+    const answer = await fetchPage(from)
+    if (run !== latest) return
+    const { status, data: page } = answer
+    if (status !== '0' || !page) {
+      failure.value = answer
+      if (from === null && reached) goOnAt(reached.next)
+      else state.value = 'failed'
+      return answer
+    }
+    failure.value = null
+    items.value = from === null ? page.items : [...items.value, ...page.items]
+    reached = page
+    goOnAt(page.next)
+    return answer
+  }
+
+  function goOnAt(next: C | null): void {
+    cursor = next
+    state.value = next === null ? 'end' : 'more'
+  }
+
+  async function loadMore(): Promise<void> {
+    if (state.value === 'more' || state.value === 'failed') await load()
+  }
+
+  /** Starts over, for another filter or tab; `keep` leaves the old items in sight meanwhile. */
+  function restart(keep = false): Promise<ResponseEnvelope | undefined> {
+    if (!keep) items.value = []
+    cursor = null
+    reached = undefined
+    return load()
+  }
+
+  /** Loads the same list anew; when that fails, the old one goes on where it was. */
+  function refresh(): Promise<ResponseEnvelope | undefined> {
+    cursor = null
+    return load()
+  }
+
+  const save = () => reached && { items: items.value, next: reached.next }
+  function restore(saved: Page<T, C>): void {
+    latest++
+    items.value = saved.items
+    reached = saved
+    goOnAt(saved.next)
+  }
+
+  return { items, state, failure, loadMore, restart, refresh, save, restore }
+}

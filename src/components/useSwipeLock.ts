@@ -1,0 +1,23 @@
+import { onScopeDispose } from 'vue'
+import { forbidSwipeBack } from '../core/host/extBridge'
+
+/**
+ * Listeners (`v-on="useSwipeLock()"`) for what is dragged sideways: meanwhile, and a moment longer,
+ * the host's swipe back stays locked.
+ */
+export function useSwipeLock() {
+  let locked = false
+  let timer = 0
+  const set = (on: boolean) => {
+    window.clearTimeout(timer)
+    if (on === locked) return
+    locked = on
+    forbidSwipeBack(on)
+  }
+  const release = () => {
+    window.clearTimeout(timer)
+    timer = window.setTimeout(() => set(false), 300)
+  }
+  onScopeDispose(() => set(false))
+  return { touchstart: () => set(true), touchend: release, touchcancel: release }
+}
