@@ -1,0 +1,13 @@
+import type { ListAuthor, PostCardItem } from '../../core/records'
+
+/** What a card can show. Lists, search results and messages each fill a part of it. */
+export interface CardItem extends Partial<Omit<PostCardItem, 'author'>> {
+  author?: Partial<ListAuthor>
+  /** Of search results: "COMMENT" and "COMMENT_REPLY" for what was found in a comment. */
+  contentType?: string
+  /** Of subscription messages: it tells of a comment. */
+  isComment?: boolean
+}
+
+/** The picture or poster goes across the card instead of standing small at its side. */
+export const isLarge = (item: CardItem) => Number(item.mobilePostListShowLargeImageStyle) === 1

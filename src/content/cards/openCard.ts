@@ -1,0 +1,35 @@
+import { navigateTo } from '../../core/navigation'
+import { getPrefetchedPost } from '../../core/postPreview'
+import type { PostCardItem } from '../../core/records'
+import { waitingPages } from '../../core/state/openers'
+import { getRoutePath } from '../../core/url'
+import { isTopicAddress } from '../text/titleTopics'
+
+/** What opening needs of an item of any list. */
+export type OpenableItem = Partial<Pick<PostCardItem, 'postId' | 'url' | 'pexUrl' | 'h5url'>>
+
+/** Only links that the client wrote itself: authors can give their text the same class and id. */
+export function topicLinkAt(target: EventTarget | null): string {
+  const element = target as Element | null
+  return element?.className === 'subject' && isTopicAddress(element.id) ? element.id : ''
+}
+
+/** Where the next page opens in the same document, the list lives on under it and keeps its place. */
+function keepList(): void {
+  const path = getRoutePath()
+  if (!waitingPages.value.includes(path)) waitingPages.value = [...waitingPages.value, path]
+}
+
+/** Opens the post of a card, or the topic in its title that was tapped. */
+export function openCard(item: OpenableItem, target: EventTarget | null = null): Promise<unknown> {
+  keepList()
+  const topic = topicLinkAt(target)
+  // The post itself stays unread then, so it is neither recorded nor handed over.
+  if (topic) return navigateTo({ url: topic })
+  const url = item.pexUrl || item.h5url || item.url || ''
+  return navigateTo({
+    url,
+    nextPage: getPrefetchedPost(item.postId ?? ''),
+    historyData: { ...item, url },
+  })
+}

@@ -1,0 +1,118 @@
+import { nextTick } from 'vue'
+import { type Editor, later } from './editor'
+
+const SYNC_TRIES = 10
+
+const isInside = (editor: Editor, node: Node | null | undefined): boolean =>
+  Boolean(node && editor.editorElement?.contains(node))
+
+/** The kept caret, unless the text around it is gone. */
+export const savedRange = (editor: Editor): Range | undefined =>
+  isInside(editor, editor.range?.commonAncestorContainer) ? editor.range : undefined
+
+function liveRange(editor: Editor): Range | undefined {
+  const selection = window.getSelection()
+  if (!selection?.rangeCount || !isInside(editor, selection.anchorNode)) return undefined
+  return selection.getRangeAt(0)
+}
+
+export function clearSelection(selection: Selection | null = window.getSelection()): void {
+  selection?.removeAllRanges()
+}
+
+/** Moves the real caret or selection, which brings the focus along, and keeps it in mind. */
+export function selectRange(editor: Editor, range: Range): void {
+  const selection = window.getSelection()
+  selection?.removeAllRanges()
+  selection?.addRange(range)
+  editor.range = range.cloneRange()
+}
+
+const lengthOf = (node: Node): number => (node as Text).length ?? node.childNodes.length
+
+export function collapsedRange(node: Node, offset: number): Range {
+  const range = document.createRange()
+  range.setStart(node, Math.max(0, Math.min(offset, lengthOf(node))))
+  range.collapse(true)
+  return range
+}
+
+export function setCaret(editor: Editor, node = editor.editorElement as Node, offset = 0): void {
+  if (isInside(editor, node)) selectRange(editor, collapsedRange(node, offset))
+}
+
+/** Behind the last letter or picture; in an empty paragraph before its line break. */
+export function lastCaretPosition(node?: Node): [node: Node, offset: number] | undefined {
+  const last = node?.lastChild
+  if (!node || !last) return undefined
+  if (last instanceof Text) return [last, last.length]
+  const isUnit = last instanceof HTMLElement && last.contentEditable === 'false'
+  if (last.hasChildNodes() && !isUnit) return lastCaretPosition(last)
+  return [node, node.childNodes.length - (last.nodeName === 'BR' ? 1 : 0)]
+}
+
+export function endRange(editor: Editor): Range | undefined {
+  const { editorElement } = editor
+  if (!editorElement) return undefined
+  return collapsedRange(...(lastCaretPosition(editorElement) ?? [editorElement, 0]))
+}
+
+export function moveCaretToEnd(editor: Editor): void {
+  const range = endRange(editor)
+  if (range) selectRange(editor, range)
+}
+
+export function restoreCaret(editor: Editor): void {
+  const range = savedRange(editor)
+  if (range) setCaret(editor, range.endContainer, range.endOffset)
+  else moveCaretToEnd(editor)
+}
+
+/** Keeps in mind where the caret is; calls it back into the area when it stands elsewhere. */
+export function syncEditorSelection(editor: Editor, tries = SYNC_TRIES): void {
+  const range = liveRange(editor)
+  if (range) {
+    editor.range = range.cloneRange()
+    return
+  }
+  if (!editor.editorElement || !tries) return
+  editor.editorElement.focus()
+  restoreCaret(editor)
+  later(editor, 'sync', 100, () => syncEditorSelection(editor, tries - 1))
+}
+
+/** Within a tap this opens the keyboard, also when the area already has the focus. */
+export function refocusEditorNow(editor: Editor): void {
+  const { editorElement } = editor
+  if (!editorElement) return
+  const range = savedRange(editor)?.cloneRange()
+  if (liveRange(editor)) editorElement.blur()
+  editorElement.focus()
+  // By itself the focus would go to the first letter.
+  if (range) selectRange(editor, range)
+}
+
+export function refocusEditor(editor: Editor, deferred = true): void {
+  const refocus = () => refocusEditorNow(editor)
+  if (deferred) window.setTimeout(refocus)
+  else void nextTick(refocus)
+}
+
+/** For buttons that take the focus: the editor counts as focused meanwhile. */
+export function holdEditorFocus(editor: Editor, autoRelease = true): void {
+  if (!editor.hasFocus) return
+  editor.canBlur = false
+  editor.lastScrollTop = editor.editorScrollBox?.scrollTop ?? 0
+  const release = () => {
+    editor.canBlur = true
+  }
+  if (autoRelease) later(editor, 'holdFocus', 800, release)
+  else window.clearTimeout(editor.timers.get('holdFocus'))
+}
+
+/** The element of this class that the caret stands in. */
+export function findMonomerAncestor(editor: Editor, className: string): HTMLElement | undefined {
+  const node = savedRange(editor)?.startContainer
+  const parent = node?.parentElement
+  return className && parent?.classList.contains(className) ? parent : undefined
+}

@@ -1,0 +1,67 @@
+import { savedRange } from './caret'
+import { getCaretRect } from './caretPlace'
+import { type Editor, later } from './editor'
+
+const scrollBoxOf = (editor: Editor): HTMLElement | null =>
+  editor.editorScrollBox ?? document.getElementById('post-page-content')
+
+/** The part of the page that no keyboard covers. */
+function visibleBottom(): number {
+  const { visualViewport: view } = window
+  return view ? view.offsetTop + view.height : window.innerHeight
+}
+
+/** Scrolls just as far as needed; `room` stays free below the caret. */
+export function scrollCaretIntoView(editor: Editor, room = 0, behavior?: ScrollBehavior): void {
+  const box = scrollBoxOf(editor)
+  const caret = getCaretRect(savedRange(editor))
+  if (!box || !caret) return
+  const { top, bottom } = box.getBoundingClientRect()
+  const below = caret.bottom + room - Math.min(bottom, visibleBottom())
+  const above = caret.top - top
+  const way = below > 0 ? below : Math.min(above, 0)
+  if (way) box.scrollTo({ top: box.scrollTop + way, behavior })
+}
+
+/** After a tap the keyboard comes up, after pasting the text has grown. */
+export function scrollEditorForCaret(editor: Editor, reason: 'click' | 'paste' = 'click'): void {
+  const wait = reason === 'click' ? 200 : 150
+  const room = reason === 'click' ? 35 : 0
+  later(editor, 'caretScroll', wait, () => scrollCaretIntoView(editor, room, 'smooth'))
+}
+
+const touched = new WeakSet<Editor>()
+
+/** While a finger scrolls, the caret is looked after even if the area lost the focus. */
+export function setCaretTracking(editor: Editor, on = true): void {
+  if (on && editor.hasFocus) touched.add(editor)
+  else touched.delete(editor)
+}
+
+/** Call it on every scroll: some phones go on drawing a caret that has left its box. */
+export function updateCaretVisibility(editor: Editor, event?: Event): void {
+  if (!editor.hasFocus && !touched.has(editor)) {
+    editor.hideCaret = false
+    return
+  }
+  later(editor, 'caretVisibility', 16, () => {
+    const box = scrollBoxOf(editor) ?? (event?.target as Element | null)
+    const caret = getCaretRect(savedRange(editor))
+    const rect = box instanceof Element ? box.getBoundingClientRect() : undefined
+    editor.hideCaret = Boolean(
+      rect && caret && (caret.bottom > rect.bottom + 2 || caret.top < rect.top),
+    )
+  })
+}
+
+/** Brings a picture or video that was just put in to the middle of the screen. */
+export function scrollToEditorElement(editor: Editor, id: string): void {
+  later(editor, 'mediaScroll', 200, () => {
+    const box = scrollBoxOf(editor)
+    const element = editor.editorElement?.querySelector(`[id="${id}"]`)
+    if (!box || !element) return
+    const { top, height } = element.getBoundingClientRect()
+    const way = top + height - window.innerHeight / 2
+    box.scrollTo({ top: box.scrollTop + way, behavior: 'smooth' })
+  })
+}

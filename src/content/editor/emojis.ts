@@ -1,0 +1,67 @@
+import { reactive, ref } from 'vue'
+import { host } from '#host'
+import { commonApi } from '../../core/api/commonApi'
+import { createUuid } from '../../core/ids'
+import { escapeAttribute } from '../../core/markupText'
+import type { EmojiItem, EmojiPackage } from '../../core/records'
+import { toProxyImageUrl } from '../../core/requests'
+import type { Editor } from './editor'
+import { insertHtml, withoutKeyboard } from './insertion'
+
+/** What the community offers, the same for every text of the page. */
+export const emojiCatalogue = reactive<{
+  defEmojiItemArr: EmojiItem[]
+  defEmojiPack: EmojiPackage | undefined
+}>({ defEmojiItemArr: [], defEmojiPack: undefined })
+export const recentEmojis = ref<EmojiItem[]>([])
+
+const withProxy = (list: EmojiItem[]) =>
+  list.map((item) => ({ ...item, url: toProxyImageUrl(item.url) }))
+
+export async function loadEmojiCatalogue(): Promise<void> {
+  if (!emojiCatalogue.defEmojiPack) {
+    const { status, data } = await commonApi.getEmojiPackages()
+    if (status === '0' && Array.isArray(data)) {
+      emojiCatalogue.defEmojiPack = data.find(({ type }) => String(type) === '1') ?? data[0]
+    }
+  }
+  const { status, data } = await commonApi.getEmojiList(
+    emojiCatalogue.defEmojiPack?.packageId ?? '',
+  )
+  if (status === '0' && Array.isArray(data)) emojiCatalogue.defEmojiItemArr = withProxy(data)
+}
+
+export async function loadRecentEmojis(): Promise<void> {
+  const { status, data } = await commonApi.getRecentEmoji()
+  const isList = status === '0' && Array.isArray(data)
+  recentEmojis.value = isList ? withProxy(data) : []
+  if (!isList) host.logInfo('get-recent-used-emoji-fail', status)
+}
+
+export async function recordEmojiUse(id: string): Promise<void> {
+  if (!id) return
+  const { status } = await commonApi.recordRecentUsed(id)
+  if (status !== '0') host.logInfo('post-recent-used-emoji-fail', status)
+}
+
+/** The letter without width gives the caret a place behind the picture. */
+function emojiHtml(emoji: EmojiItem): string {
+  const [id, url] = [emoji.id, emoji.url].map(escapeAttribute)
+  const marks = `alt="[emoji:${id}]" data-img-type="emoji" data="${id}" class="editor-emoji"`
+  return `<img src="${url}" id="emoji-${createUuid()}" ${marks}>\u200b`
+}
+
+export function insertEmoji(editor: Editor, emoji: EmojiItem): void {
+  withoutKeyboard(editor, () => insertHtml(editor, emojiHtml(emoji)))
+}
+
+/** Shows stored emojis as the community draws them now; one that it gave up stays empty. */
+export async function refreshEmojiImages(editor: Editor): Promise<void> {
+  await loadEmojiCatalogue()
+  const { defEmojiItemArr: emojis } = emojiCatalogue
+  if (!emojis.length) return
+  for (const image of editor.editorElement?.querySelectorAll('.editor-emoji') ?? []) {
+    const id = image.getAttribute('data')
+    image.setAttribute('src', emojis.find((emoji) => emoji.id === id)?.url ?? '')
+  }
+}

@@ -1,0 +1,14 @@
+import { expect, test } from 'vitest'
+import { imageProblem } from './media'
+
+const file = { tempFilePath: 'tmp/IMG_1.PNG', size: 20971520, width: 50, height: 50 }
+
+test.each([
+  ['the largest and smallest that pass', file, ''],
+  ['a converted picture', { ...file, width: undefined, height: undefined }, ''],
+  ['one byte too many', { ...file, size: 20971521 }, '上传图片最大不能超过20MB'],
+  ['too narrow', { ...file, width: 49, height: 200 }, '请上传宽和高≧50px的图片'],
+  ['no picture', { ...file, tempFilePath: 'png/film.mov' }, '不支持该类型图片'],
+])('%s', (_name, picked, problem) => {
+  expect(imageProblem(picked)).toBe(problem)
+})

@@ -1,0 +1,28 @@
+import { type App, type ComponentPublicInstance, defineCustomElement } from 'vue'
+import { directivesPlugin } from '../../components/directives'
+import { registerGlobalComponents } from '../../components/global'
+import { i18n } from '../../locales'
+import ContentImage from '../media/ContentImage.vue'
+import ContentVideo from '../media/ContentVideo.vue'
+import ContentEmoji from './ContentEmoji.vue'
+
+const elements: Record<string, new () => ComponentPublicInstance> = {
+  'qz-content-img': ContentImage,
+  'qz-content-video': ContentVideo,
+  'qz-content-emoji': ContentEmoji,
+}
+
+/** Each element is an application of its own and has at hand what the page's components have. */
+function configureApp(app: App): void {
+  app.use(i18n).use(directivesPlugin)
+  registerGlobalComponents(app)
+}
+
+/** Makes the media in inserted texts come alive, those that are in the page already too. */
+export function defineContentElements(): void {
+  for (const [name, component] of Object.entries(elements)) {
+    if (customElements.get(name)) continue
+    // Without a shadow root, so that the page's styles reach them.
+    customElements.define(name, defineCustomElement(component, { shadowRoot: false, configureApp }))
+  }
+}

@@ -1,0 +1,12 @@
+import type { Flag, Id } from '../../core/records'
+import { putRequest } from '../../core/requests'
+
+const loginFlag = true
+
+/** `status` is the state before the change: 0 likes, 1 takes the like back. */
+export const likeApi = {
+  commentLike: (id: Id, status: Flag) =>
+    putRequest<null>({ url: '/qzapi/app/user/v1/comment/like', data: { id, status }, loginFlag }),
+  replyLike: (id: Id, status: Flag) =>
+    putRequest<null>({ url: '/qzapi/app/user/v1/reply/like', data: { id, status }, loginFlag }),
+}

@@ -1,0 +1,1 @@
+export { default as MaskChooser } from './MaskChooser.vue'

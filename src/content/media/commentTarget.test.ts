@@ -1,0 +1,58 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { commentListState, floorComment, topic } from '../../core/post'
+import type { CommentRecord, Post, ReplyRecord } from '../../core/records'
+import { findMedium, isMediumShown } from './commentTarget'
+
+const admin = vi.hoisted(() => ({ value: false }))
+vi.mock('../../core/post/adminMode', () => ({ isAdminMode: admin }))
+
+const picture = (id: string, url: string) => ({ id, url, width: 1, height: 1, status: 1 as const })
+// casts: only what the search reads
+const reply = {
+  commentId: '7',
+  commentReplyId: '71',
+  images: [picture('1', 'of the reply')],
+} as ReplyRecord
+const comment = {
+  commentId: '7',
+  images: [picture('1', 'of the comment'), picture('2', 'of the comment')],
+  commentReplyList: { list: [reply] },
+} as CommentRecord
+
+beforeEach(() => {
+  topic.value = { uuid: '5', images: [picture('1', 'of the post')] } as Post
+  commentListState.commentList = [comment]
+  floorComment.value = null
+})
+
+test.each([
+  { name: 'a post', id: '1', commentId: '', replyId: '', url: 'of the post' },
+  { name: 'a comment', id: '1', commentId: '7', replyId: '', url: 'of the comment' },
+  { name: 'a reply', id: '1', commentId: '7', replyId: '71', url: 'of the reply' },
+  {
+    name: 'a reply, kept by its comment',
+    id: '2',
+    commentId: '7',
+    replyId: '71',
+    url: 'of the comment',
+  },
+  { name: 'nobody', id: '3', commentId: '7', replyId: '71', url: undefined },
+])('finds the picture of $name', ({ id, commentId, replyId, url }) => {
+  expect(findMedium('images', id, commentId, replyId).found.value?.medium.url).toBe(url)
+})
+
+test('the comment of an open floor wins over the page’s list', () => {
+  floorComment.value = { ...comment, images: [picture('1', 'of the floor')] }
+  expect(findMedium('images', '1', '7', '').found.value?.medium.url).toBe('of the floor')
+})
+
+test.each([
+  { status: 1, isSelf: 0, isAdmin: false, shown: true },
+  { status: 0, isSelf: 0, isAdmin: false, shown: false },
+  { status: 0, isSelf: 1, isAdmin: false, shown: true },
+  { status: 0, isSelf: 0, isAdmin: true, shown: true },
+  { status: 2, isSelf: 1, isAdmin: true, shown: false },
+] as const)('review state $status, own $isSelf, moderator $isAdmin: shown $shown', (one) => {
+  admin.value = one.isAdmin
+  expect(isMediumShown(one.status, { isSelf: one.isSelf } as Post)).toBe(one.shown)
+})

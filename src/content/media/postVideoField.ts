@@ -1,0 +1,20 @@
+import { computed } from 'vue'
+import { parseJsonSafe } from '../../core/markupText'
+import { topic, videoField } from '../../core/post'
+import type { PostVideo } from '../../core/records'
+
+/** The main video of a video post: the field names it, the post's list knows the rest. */
+export const postVideoField = computed<PostVideo | null>(() => {
+  const value = parseJsonSafe<PostVideo>(videoField.value?.fieldValue ?? '')
+  if (!value || typeof value !== 'object') return null
+  return { ...value, ...topic.value?.videos?.find(({ id }) => id === value.id) }
+})
+
+/** Viewers may write over the main video. */
+export const bulletCommentsAllowed = computed(() => {
+  const { openSubtitles, allowSendSubtitles } = postVideoField.value ?? {}
+  const { isLock, allowReply } = topic.value ?? {}
+  return Boolean(
+    openSubtitles && Number(allowSendSubtitles) === 1 && Number(isLock) !== 1 && allowReply,
+  )
+})

@@ -1,0 +1,79 @@
+import { computed, ref } from 'vue'
+import { host } from '#host'
+import { postApi } from '../../core/api/postApi'
+import { isDevBuild, platform } from '../../core/env'
+import { downloadFileByApp } from '../../core/host/extBridge'
+import { createUuid } from '../../core/ids'
+import { path } from '../../core/path'
+import type { Id } from '../../core/records'
+import { toProxyDownloadUrl } from '../../core/requests'
+import { text } from '../../locales'
+
+export interface DownloadRequest {
+  fileName: string
+  /** An attachment of a post, or else `downUrl`. */
+  attachId?: Id
+  downUrl?: string
+  /** A picture whose downloads are counted. */
+  imgId?: Id
+  /** Runs once at the end, also after a failure. */
+  callback?: () => void
+}
+
+/** State of one download button. The host tells no progress, so the number only shows that it goes on. */
+export function useDownloadAttach(request: DownloadRequest) {
+  const { fileName, attachId, downUrl, imgId, callback } = request
+  const progress = ref(0)
+  const isDownloading = ref(false)
+  const hasFailed = ref(false)
+  const rate = computed(() => `${progress.value}%`)
+  const downloadText = computed(() => {
+    if (isDownloading.value) return rate.value
+    return text(hasFailed.value ? 'common.retry' : 'common.download')
+  })
+
+  const url = () =>
+    downUrl || toProxyDownloadUrl(path`/qzmedia/app/user/v1/attachments/${attachId ?? ''}/download`)
+
+  async function handOver(filePath: string): Promise<void> {
+    host.showToastMessage({ message: text('common.downloadSucceeded'), showMode: 1 })
+    await downloadFileByApp({ filePath, fileName, fileType: downUrl ? 0 : 1 })
+    if (imgId) void postApi.imageDownloadCount(imgId)
+  }
+
+  async function clickDownload(): Promise<void> {
+    if (!fileName || !(attachId || downUrl)) return
+    if ((platform === 'h5' && !isDevBuild) || isDownloading.value) return
+    hasFailed.value = false
+    isDownloading.value = true
+    progress.value = 10
+    const timer = window.setInterval(() => {
+      if (progress.value < 90) progress.value += 10
+    }, 1000)
+    const answer = await new Promise<{ tempFilePath?: string } | null>((resolve) => {
+      void host.requestFileDownload({
+        url: url(),
+        method: 'get',
+        // Names of readers' files may not suit the host's file system.
+        fileName: `${createUuid()}.${fileName.slice(fileName.lastIndexOf('.') + 1)}`,
+        onSuccess: (result) => resolve((result ?? {}) as { tempFilePath?: string }),
+        onError: () => resolve(null),
+      })
+    })
+    window.clearInterval(timer)
+    isDownloading.value = false
+    if (answer) {
+      progress.value = 100
+      if (answer.tempFilePath) await handOver(answer.tempFilePath)
+    } else {
+      hasFailed.value = true
+      host.showToastMessage({ message: text('common.downloadFileError') })
+    }
+    callback?.()
+  }
+
+  return { downloadText, clickDownload, rate, isDownloading }
+}
+
+export const downloadAttach = (request: DownloadRequest): void =>
+  void useDownloadAttach(request).clickDownload()

@@ -1,0 +1,1 @@
+export { default as PickPicture } from './PickPicture.vue'

@@ -1,0 +1,54 @@
+import { host } from '#host'
+import { LOCAL_FILE_SCHEME } from '../../core/env'
+import { getFileNameFromPath } from '../../core/fileNames'
+import { createUuid } from '../../core/ids'
+import { copyWithUpload, type EditorImage, imageProblem, type UploadedImage } from '../editor'
+
+interface Uploading {
+  /** The list as it is now: the reader may take a picture away at any time. */
+  list: () => EditorImage[]
+  serverUrl: string
+  id: string
+}
+
+export async function uploadPicture({ list, serverUrl, id }: Uploading): Promise<void> {
+  const find = () => list().find((image) => image.id === id)
+  const image = find()
+  if (!image) return
+  image.uploadState = 0
+  const finish = (uploaded?: UploadedImage | null) => {
+    const waiting = find()
+    if (!waiting) return
+    if (uploaded) Object.assign(waiting, uploaded, { id, imgId: uploaded.id, uploadRes: uploaded })
+    waiting.uploadState = uploaded ? 1 : -1
+  }
+  try {
+    await copyWithUpload({
+      url: serverUrl,
+      filePath: image.tempFilePath,
+      localPath: image.localPath,
+      onSuccess: ({ status, data }) =>
+        finish(String(status) === '0' ? (data as UploadedImage) : null),
+      onError: () => finish(),
+    })
+  } catch {
+    finish()
+  }
+}
+
+/** Lets the reader choose up to `room` pictures; those that cannot be taken are named in a toast. */
+export async function choosePictures(room: number): Promise<EditorImage[]> {
+  const files = await host.chooseImage({ count: room })
+  const images: EditorImage[] = []
+  for (const file of files) {
+    const message = imageProblem(file)
+    if (message) {
+      host.showToastMessage({ message })
+      continue
+    }
+    const fileUri = LOCAL_FILE_SCHEME + file.tempFilePath
+    const fileName = getFileNameFromPath(file.tempFilePath)
+    images.push({ ...file, id: createUuid(), fileUri, url: fileUri, fileName, uploadState: 0 })
+  }
+  return images
+}

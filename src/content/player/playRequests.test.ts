@@ -1,0 +1,56 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { shallowRef } from 'vue'
+import { createPlayRequests } from './playRequests'
+
+beforeEach(() => void vi.useFakeTimers())
+afterEach(() => void vi.useRealTimers())
+
+function setUp(play = () => Promise.resolve()) {
+  const element = { play: vi.fn(play), pause: vi.fn() }
+  const player = shallowRef<typeof element | undefined>(element)
+  const announce = vi.fn()
+  return { element, player, announce, requests: createPlayRequests({ player, announce }) }
+}
+
+test('of several quick taps the last one counts', async () => {
+  const { element, announce, requests } = setUp()
+  for (const play of [true, false, true]) requests.playOrPause(play)
+  await vi.advanceTimersByTimeAsync(1000)
+  expect(element.play).toHaveBeenCalledTimes(1)
+  expect(announce.mock.calls).toEqual([['play']])
+})
+
+test('a player that always refuses is asked 22 times, then left alone', async () => {
+  const { element, requests } = setUp(() => Promise.reject(new Error('not allowed')))
+  requests.playOrPause(true)
+  await vi.advanceTimersByTimeAsync(60000)
+  expect(element.play).toHaveBeenCalledTimes(22)
+  expect(requests.isPlaying.value).toBe(false)
+})
+
+test('a pause from elsewhere ends the retries', async () => {
+  let refuse = () => {}
+  const { element, requests } = setUp(
+    () =>
+      new Promise((_, reject) => {
+        refuse = () => reject(new Error('interrupted'))
+      }),
+  )
+  requests.playOrPause(true)
+  await vi.advanceTimersByTimeAsync(20)
+  requests.onPause()
+  refuse()
+  await vi.advanceTimersByTimeAsync(60000)
+  expect(element.play).toHaveBeenCalledTimes(1)
+})
+
+test('a request made before the player is there waits without asking', async () => {
+  const { element, player, requests } = setUp()
+  player.value = undefined
+  requests.playOrPause(true)
+  await vi.advanceTimersByTimeAsync(20)
+  expect(vi.getTimerCount()).toBe(0)
+  player.value = element
+  requests.playerCame()
+  expect(element.play).toHaveBeenCalledTimes(1)
+})

@@ -1,0 +1,282 @@
+import {
+  getCurrentInstance,
+  nextTick,
+  onBeforeUnmount,
+  onMounted,
+  type Ref,
+  ref,
+  shallowRef,
+} from 'vue'
+import { host } from '#host'
+import { setAppAudioStatus } from '../../core/appAudio'
+import { sendMediaMessage } from '../../core/host/mediaMessage'
+import { notifyOnlyPlay, useOnlyPlay } from '../../core/onlyPlay'
+import { watchPageVisibility } from '../../core/page'
+import { onNetworkBack } from '../../core/state/network'
+import { isMobile } from '../../core/userAgent'
+import { loadLibrary } from './library'
+import {
+  pauseOtherPlayers,
+  registerIndependentPlayer,
+  registerPlayer,
+  unregisterPlayer,
+} from './players'
+import { createPlayRequests } from './playRequests'
+import { formPlayUrl, sourceType } from './playUrl'
+import type { QzPlayer } from './types'
+
+export interface PlayerProps {
+  playUrl: string
+  autoPlay: boolean
+  muted: boolean
+  config: Record<string, unknown>
+  independency: boolean
+  previewMode: boolean
+}
+
+export interface PlayerEvents {
+  playerReady: [player: QzPlayer]
+  play: []
+  pause: []
+  ended: [player: QzPlayer]
+  error: [event: Event]
+  timeupdate: [player: QzPlayer]
+  fullscreen: [player: QzPlayer]
+  exitFullscreen: [player: QzPlayer]
+  playerLoadFail: []
+}
+type Emit = <E extends keyof PlayerEvents>(event: E, ...payload: PlayerEvents[E]) => void
+
+/** How the new source shall go on. */
+interface Resume {
+  time: number
+  speed: number
+  play: boolean
+}
+
+function createVideoElement(): HTMLVideoElement {
+  const element = document.createElement('video')
+  element.className = 'video-js'
+  const attributes = {
+    playsinline: 'true',
+    'webkit-playsinline': 'true',
+    'x-webkit-airplay': 'allow',
+    'x5-video-player-type': 'h5',
+    'x5-video-orientation': 'h5',
+    'x5-video-player-fullscreen': 'true',
+  }
+  for (const [name, value] of Object.entries(attributes)) element.setAttribute(name, value)
+  return element
+}
+
+/** One player in `holder`: its library, source and state, and its manners towards the others. */
+export function usePlayer(
+  holder: Readonly<Ref<HTMLElement | null>>,
+  props: Readonly<PlayerProps>,
+  emit: Emit,
+) {
+  const owner = getCurrentInstance() ?? {}
+  const player = shallowRef<QzPlayer>()
+  const videoUrl = ref('')
+  /** No picture has come yet. */
+  const isLoading = ref(true)
+  /** Waits for data, or looks for a place. */
+  const isWaiting = ref(false)
+  const hasStarted = ref(false)
+  const hasEnded = ref(false)
+  const hasFailed = ref(false)
+  const isMuted = ref(props.muted || props.previewMode)
+  let isGone = false
+  let resume: Resume | undefined
+  let seekTimer = 0
+
+  const { playerUuid } = useOnlyPlay(() => {
+    if (!props.previewMode && !player.value?.paused()) requests.playOrPause(false)
+  })
+  const requests = createPlayRequests({
+    player,
+    announce: (status) => {
+      if (!props.previewMode) sendMediaMessage({ type: 'playStatusMng', id: playerUuid, status })
+    },
+  })
+  const { isPlaying, playOrPause } = requests
+
+  function setVideoUrl(url = props.playUrl): void {
+    videoUrl.value = formPlayUrl(url || props.playUrl, props.playUrl.endsWith('play'))
+  }
+
+  const source = () => ({
+    src: videoUrl.value,
+    type: sourceType(videoUrl.value),
+    withCredentials: true,
+  })
+
+  let creating = false
+  async function initVideo(): Promise<void> {
+    if (player.value || creating) return
+    creating = true
+    try {
+      const createPlayer = await loadLibrary()
+      if (isGone || !holder.value) return
+      const element = createVideoElement()
+      holder.value.appendChild(element)
+      const created = createPlayer(element, {
+        autoplay: false,
+        muted: isMuted.value,
+        controls: false,
+        // All that the reader sees and touches is drawn by this program.
+        bigPlayButton: false,
+        controlBar: false,
+        errorDisplay: false,
+        loadingSpinner: false,
+        posterImage: false,
+        textTrackDisplay: false,
+        textTrackSettings: false,
+        titleBar: false,
+        preload: 'auto',
+        loop: false,
+        inactivityTimeout: 0,
+        sources: [source()],
+        techOrder: ['html5'],
+        html5: { vhs: { withCredentials: true } },
+        ...props.config,
+      })
+      const ready = Object.assign(created, { reset })
+      listen(ready)
+      player.value = ready
+      ;(props.independency ? registerIndependentPlayer : registerPlayer)(owner, ready)
+      emit('playerReady', ready)
+      requests.playerCame()
+      if (props.autoPlay) playOrPause(true)
+    } catch (error) {
+      if (isGone) return
+      host.logError('video-load', String(error))
+      requests.stop()
+      emit('playerLoadFail')
+    } finally {
+      creating = false
+    }
+  }
+
+  function listen(ready: QzPlayer): void {
+    ready.on('play', () => {
+      requests.onPlay()
+      hasStarted.value = true
+      hasEnded.value = false
+      if (!props.previewMode) {
+        if (!props.independency) pauseOtherPlayers(owner)
+        notifyOnlyPlay(playerUuid)
+        setAppAudioStatus('pause')
+      }
+      emit('play')
+    })
+    ready.on('pause', () => {
+      requests.onPause()
+      emit('pause')
+    })
+    ready.on('ended', () => {
+      hasEnded.value = true
+      emit('ended', ready)
+    })
+    ready.on('error', (event) => {
+      if (!ready.error()) return
+      host.logError('video-error', ready.error()?.message)
+      hasFailed.value = true
+      isWaiting.value = false
+      emit('error', event)
+    })
+    ready.on('loadedmetadata', () => {
+      isLoading.value = false
+      hasFailed.value = false
+      goOn(ready)
+      emit('timeupdate', ready)
+    })
+    ready.on('timeupdate', () => emit('timeupdate', ready))
+    ready.on('waiting', () => {
+      isWaiting.value = true
+    })
+    for (const event of ['playing', 'seeked', 'pause'] as const) {
+      ready.on(event, () => {
+        isWaiting.value = false
+      })
+    }
+    ready.on('fullscreenchange', () =>
+      emit(document.fullscreenElement ? 'fullscreen' : 'exitFullscreen', ready),
+    )
+  }
+
+  function goOn(ready: QzPlayer): void {
+    if (!resume) return
+    const { time, speed, play } = resume
+    resume = undefined
+    if (time) ready.currentTime(time)
+    ready.playbackRate(speed)
+    if (play) playOrPause(true)
+    else isWaiting.value = false
+  }
+
+  /** Gives the player the present address; a second change in a row keeps what the first had to restore. */
+  async function load(time: number, speed: number): Promise<void> {
+    hasFailed.value = false
+    if (!videoUrl.value) return
+    const ready = player.value
+    if (!ready) return initVideo()
+    resume = { time, speed, play: resume?.play ?? !ready.paused() }
+    isWaiting.value = true
+    ready.pause()
+    await nextTick()
+    if (isGone) return
+    ready.src(source())
+  }
+
+  function reset(url: string): void {
+    if (!url) return
+    const time = resume?.time ?? player.value?.currentTime() ?? 0
+    const speed = resume?.speed ?? player.value?.playbackRate() ?? 1
+    setVideoUrl(url)
+    void load(time, speed)
+  }
+
+  function setPlayTime(seconds = 0, delay = 100): void {
+    window.clearTimeout(seekTimer)
+    seekTimer = window.setTimeout(() => player.value?.currentTime(seconds), delay)
+  }
+
+  function unmute(): void {
+    isMuted.value = false
+    player.value?.muted(false)
+  }
+
+  setVideoUrl()
+  onMounted(() => void load(0, 1))
+  watchPageVisibility({ onHide: () => void (isMobile() && player.value?.pause()) })
+  onNetworkBack(() => {
+    if (isLoading.value) reset(props.playUrl)
+  })
+  onBeforeUnmount(() => {
+    isGone = true
+    window.clearTimeout(seekTimer)
+    requests.stop()
+    unregisterPlayer(owner)
+    player.value?.dispose()
+  })
+
+  return {
+    player,
+    videoUrl,
+    isPlaying,
+    isLoading,
+    isWaiting,
+    isMuted,
+    hasStarted,
+    hasEnded,
+    hasFailed,
+    playOrPause,
+    reset,
+    setPlayTime,
+    setVideoUrl,
+    initVideo,
+    unmute,
+    load,
+  }
+}

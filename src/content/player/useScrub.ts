@@ -1,0 +1,84 @@
+import { onScopeDispose, type Ref, ref } from 'vue'
+import { throttle } from '../../core/timing'
+import type { PlayOrPause, QzPlayer } from './types'
+
+/** The new place has to be found before the video goes on. */
+const RESUME_DELAY = 100
+
+interface Options {
+  player: Pick<QzPlayer, 'currentTime' | 'pause' | 'paused'>
+  duration: Readonly<Ref<number>>
+  playOrPause: PlayOrPause
+  /** The finger moved to this second. */
+  onMove: (seconds: number) => void
+}
+
+/** Dragging along the progress bar: the video waits meanwhile and goes on from the new place. */
+export function useScrub({ player, duration, playOrPause, onMove }: Options) {
+  const isPressed = ref(false)
+  const isScrubbing = ref(false)
+  /** Second under the finger. */
+  const position = ref(0)
+  let wasPlaying = false
+  let resumeTimer = 0
+
+  function secondAt({ clientX, currentTarget }: PointerEvent): number {
+    const { left, width } = (currentTarget as Element).getBoundingClientRect()
+    return Math.min(1, Math.max(0, (clientX - left) / width)) * duration.value
+  }
+
+  function end(): void {
+    isScrubbing.value = false
+    wasPlaying = false
+  }
+
+  const follow = throttle((seconds: number) => {
+    if (!isPressed.value) return
+    if (!player.paused()) {
+      wasPlaying = true
+      player.pause()
+    }
+    isScrubbing.value = true
+    position.value = seconds
+    onMove(seconds)
+  }, 50)
+
+  function pointerdown(event: PointerEvent): void {
+    if (event.button > 0) return // Every further event of this finger comes here, wherever it goes.
+    ;(event.currentTarget as Element).setPointerCapture(event.pointerId)
+    window.clearTimeout(resumeTimer)
+    isPressed.value = true
+  }
+
+  function pointermove(event: PointerEvent): void {
+    if (isPressed.value) follow(secondAt(event))
+  }
+
+  function pointerup(event: PointerEvent): void {
+    if (!isPressed.value) return
+    isPressed.value = false
+    position.value = secondAt(event)
+    player.currentTime(position.value)
+    resumeTimer = window.setTimeout(() => {
+      if (wasPlaying) playOrPause(true, end)
+      else end()
+    }, RESUME_DELAY)
+  }
+
+  /** The system took the touch: the video goes on where it was. */
+  function pointercancel(): void {
+    if (!isPressed.value) return
+    isPressed.value = false
+    if (wasPlaying) playOrPause(true)
+    end()
+  }
+
+  onScopeDispose(() => window.clearTimeout(resumeTimer))
+
+  return {
+    isPressed,
+    isScrubbing,
+    position,
+    listeners: { pointerdown, pointermove, pointerup, pointercancel },
+  }
+}

@@ -1,0 +1,1 @@
+export { default as ReplyPopup } from './ReplyPopup.vue'

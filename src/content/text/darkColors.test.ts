@@ -1,0 +1,45 @@
+import { beforeEach, expect, test } from 'vitest'
+import { isDarkMode } from '../../core/state/display'
+import { adaptDarkColors } from './darkColors'
+
+const ground = 'var(--page-background-color)'
+const ink = 'var(--txt-black-color)'
+
+beforeEach(() => {
+  isDarkMode.value = true
+})
+
+function adapt(style: string): CSSStyleDeclaration {
+  const box = document.createElement('div')
+  box.innerHTML = `<p style="${style}"></p>`
+  adaptDarkColors(box)
+  return (box.firstElementChild as HTMLElement).style
+}
+
+test.each([
+  ['background-color', 'rgb(250, 250, 250)', ground],
+  ['background-color', 'WHITE', ground],
+  ['background-color', 'rgb(255, 255, 0)', 'rgb(255, 255, 0)'],
+  ['background-color', 'rgb(190, 190, 190)', 'rgb(190, 190, 190)'],
+  ['background-color', 'transparent', 'transparent'],
+  ['color', '#333', ink],
+  ['color', 'rgb(90, 0, 0)', ink],
+  ['color', 'rgb(100, 100, 100)', 'rgb(100, 100, 100)'],
+  ['color', 'rgba(0, 0, 0, 0.5)', 'rgba(0, 0, 0, 0.5)'],
+])('%s %s becomes %s', (name, color, expected) => {
+  expect(adapt(`${name}:${color}`).getPropertyValue(name)).toBe(expected)
+})
+
+test('a side without a line keeps its colour', () => {
+  const style = adapt('border:1px solid black;border-left-style:none')
+  expect([style.borderTopColor, style.borderLeftColor]).toEqual([ink, 'black'])
+})
+
+test('black letters stay black on a light ground that stays', () => {
+  expect(adapt('background-color:yellow;color:black').color).toBe('black')
+})
+
+test('nothing changes in light mode', () => {
+  isDarkMode.value = false
+  expect(adapt('color:black').color).toBe('black')
+})

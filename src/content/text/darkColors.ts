@@ -1,0 +1,110 @@
+import { isDarkMode } from '../../core/state/display'
+
+const namedColorTable: Record<string, string> = {
+  windowtext: '#000000',
+  red: '#ff0000',
+  green: '#008000',
+  blue: '#0000ff',
+  yellow: '#ffff00',
+  black: '#000000',
+  white: '#ffffff',
+  gray: '#808080',
+  brown: '#964b00',
+  purple: '#800080',
+  pink: '#ffc0cb',
+  orange: '#ffa500',
+  turquoise: '#00ffff',
+  violet: '#7f00ff',
+  beige: '#f5f5dc',
+  silver: '#c0c0c0',
+  gold: '#ffd700',
+}
+
+export function normalizeColor(color: unknown = ''): string {
+  if (typeof color !== 'string') return ''
+  const text = color.trim().toLowerCase()
+  if (/^#[\da-f]{3,4}$/.test(text)) return text.replace(/[\da-f]/g, '$&$&')
+  return Object.prototype.hasOwnProperty.call(namedColorTable, text) ? namedColorTable[text] : text
+}
+
+interface Color {
+  r: number
+  g: number
+  b: number
+  /** 0 to 1. */
+  a: number
+}
+
+/** Channels that cannot be read are NaN, and so near to nothing. */
+export function parseColor(color: string): Color {
+  if (color.startsWith('#')) {
+    const [r, g, b, a] = [1, 3, 5, 7].map((at) => Number.parseInt(color.slice(at, at + 2), 16))
+    return { r, g, b, a: a / 255 || 1 }
+  }
+  const numbers = /^rgb.*?(\d+), *(\d+), *(\d+)(?:, *(\d+(?:\.\d+)?))?/.exec(color) ?? []
+  const [r, g, b, a] = [1, 2, 3, 4].map((group) => Number(numbers[group]))
+  return { r, g, b, a: a || 1 }
+}
+
+/** Of the colour as it looks on white. */
+export function colorMetrics(color: string) {
+  const { a, ...channels } = parseColor(color)
+  const [r, g, b] = [channels.r, channels.g, channels.b].map((c) => c * a + 255 * (1 - a))
+  const saturation = Math.max(r, g, b) - Math.min(r, g, b)
+  return { average: (r + g + b) / 3, r, g, b, saturation }
+}
+
+const AVERAGE_RANGE = 51
+const SATURATION_LIMIT = 100
+
+export function isNearColor(
+  color: string,
+  reference = '#ffffff',
+  second = 'rgba(255, 255, 255, 0.86)',
+): boolean {
+  const { average, saturation } = colorMetrics(normalizeColor(color))
+  return (
+    saturation <= SATURATION_LIMIT &&
+    [reference, second].some(
+      (other) => Math.abs(average - colorMetrics(other).average) <= AVERAGE_RANGE,
+    )
+  )
+}
+
+const isNearBlack = (color: string) => isNearColor(color, '#000000', '#1a1a1a')
+
+/** Light letters could not be read on it. */
+const isBright = (color: string): boolean => {
+  const { r, g, b } = colorMetrics(normalizeColor(color))
+  return 0.3 * r + 0.59 * g + 0.11 * b > 140
+}
+
+/**
+ * Authors chose their colours on white: in dark mode white grounds and black letters follow the
+ * theme, real colours stay, and so do the letters on them.
+ */
+export function adaptDarkColors(element?: Element | null): void {
+  if (!isDarkMode.value || !element) return
+  const styled = (word: string) =>
+    Array.from(element.querySelectorAll<HTMLElement>(`[style*="${word}" i]`))
+
+  for (const { style, classList } of styled('background')) {
+    const ground = style.backgroundColor || style.background
+    if (isNearColor(ground)) style.backgroundColor = 'var(--page-background-color)'
+    else if (isBright(ground)) classList.add('bright-ground')
+  }
+  for (const letters of styled('color')) {
+    const { style } = letters
+    if (isNearBlack(style.color) && !letters.closest('.bright-ground')) {
+      style.color = 'var(--txt-black-color)'
+    }
+  }
+  for (const { style } of styled('border')) {
+    for (const side of ['Top', 'Right', 'Bottom', 'Left'] as const) {
+      const color = style[`border${side}Color`]
+      if (style[`border${side}Style`] !== 'none' && color && isNearBlack(color)) {
+        style[`border${side}Color`] = 'var(--txt-black-color)'
+      }
+    }
+  }
+}

@@ -1,0 +1,39 @@
+import { host } from '#host'
+import { escapeHtml, escapeRegExp, isPoliticsKeyword } from '../../core/markupText'
+import type { MatchedWord } from '../../core/records'
+import { element, replaceInText } from './markup'
+
+/** Texts may be stored with the marks that a moderator saw. */
+export const stripMatchedWordClass = (html: string): string =>
+  typeof html === 'string' ? html.replace(/class="qz-matched-words"/gi, '') : html
+
+/** Marks one flagged word wherever it stands in the text. */
+export function markWord(html: string, word: string, className = 'qz-matched-words'): string {
+  try {
+    const pattern = escapeRegExp(escapeHtml(word))
+    return replaceInText(html, pattern, (found) => element('span', { class: className }, found))
+  } catch (error) {
+    host.logError('highlightMatchedWords', error)
+    return html
+  }
+}
+
+const isPolitics = ({ label }: MatchedWord) => /^politics$/i.test(label)
+
+/** For moderators: the words that the services found, political ones marked more strongly. */
+export function highlightMatchedWords(html: string, words?: MatchedWord[] | null): string {
+  const known = new Map(words?.map((entry) => [JSON.stringify(entry), entry]))
+  const all = [...known.values()].filter(({ word }) => word)
+  const politics = all.filter(isPolitics)
+  const others = all.filter(
+    (entry) => !isPolitics(entry) && !politics.some(({ word }) => word.includes(entry.word)),
+  )
+  // Long words first: what stands inside them is then marked once more within their mark.
+  return [...politics, ...others]
+    .sort((a, b) => b.word.length - a.word.length)
+    .reduce(
+      (marked, { word, label }) =>
+        markWord(marked, word, `qz-matched-words${isPoliticsKeyword(label) ? ' politics' : ''}`),
+      html,
+    )
+}

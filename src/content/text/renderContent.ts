@@ -1,0 +1,118 @@
+import { nextTick, type Ref } from 'vue'
+import { scaleContentFontSize } from '../../core/contentFontSize'
+import { emojiMarker, imageMarker, videoMarker } from '../../core/contentMarkers'
+import {
+  emojiData,
+  isAdminMode,
+  retryRegistry,
+  topic,
+  windowofAdministration,
+} from '../../core/post'
+import type { CommentRecord, PostField, ReplyRecord } from '../../core/records'
+import { nextPaint } from '../../core/timing'
+import { checkDomStyle } from './checkDomStyle'
+import { element, splitTags } from './markup'
+import { highlightMatchedWords, stripMatchedWordClass } from './matchedWords'
+import { renderMentions } from './mentions'
+
+/** "commentReply" stands under its comment, "commentReplyPopup" in the floor's own view. */
+export type ContentType = 'topic' | 'comment' | 'commentReply' | 'commentReplyPopup'
+
+/** What a text belongs to; media in it find their record and size by it. */
+export interface ContentRenderContext {
+  type: ContentType
+  comment?: PostField | CommentRecord | ReplyRecord | null
+}
+
+const images = new RegExp(imageMarker.source, 'g')
+const videos = new RegExp(videoMarker.source, 'g')
+const emojis = new RegExp(emojiMarker.source, 'g')
+
+const styleAttribute = /\sstyle\s*=\s*(?:"[^"]*"|'[^']*')/i
+const classAttribute = /\sclass\s*=\s*(?:"[^"]*"|'[^']*')/i
+const whiteSpaceRule = /white-space\s*:[^;"'<>]*;?/gi
+/** Classes of drawn media that came along when a text was copied from a page. */
+const reviewClasses =
+  /custom-emoji-wraper|review-box-block|review-box|approval-cont|approval-user-img-doing/gi
+
+const cleanTag = (tag: string): string =>
+  stripMatchedWordClass(tag)
+    .replace(/[\n\r\t]+/g, ' ')
+    .replace(styleAttribute, (style) => scaleContentFontSize(style.replace(whiteSpaceRule, '')))
+    .replace(classAttribute, (classes) => classes.replace(reviewClasses, ''))
+    // The page follows links itself, so that they open as the host wants it.
+    .replace(/^(<a\b[^>]*?)\shref\s*=/i, '$1 data-href=')
+
+function renderMarkers(text: string, { type, comment }: ContentRenderContext): string {
+  const { commentId, commentReplyId } = (comment ?? {}) as Partial<ReplyRecord>
+  const owner = { 'qz-type': type, 'qz-commentid': commentId, 'qz-replyid': commentReplyId }
+  const marked = text
+    .replace(videos, (_, id) => element('qz-content-video', { 'qz-video-id': id, ...owner }))
+    .replace(images, (_, imgid, stylestr) =>
+      element('qz-content-img', { imgid, stylestr, ...owner }),
+    )
+    .replace(emojis, (marker, code) => {
+      const emoji = emojiData.value.find((item) => item.code === code)
+      if (!emoji) return marker
+      const kind = { 'qz-emoji-type': emoji.type, 'qz-emoji-code': code }
+      return element('qz-content-emoji', { url: emoji.url, 'qz-type': type, ...kind })
+    })
+  return renderMentions(marked, !windowofAdministration.value)
+}
+
+/** Wide tables scroll by themselves. */
+function wrapTables(html: string): string {
+  if (html.includes('class="marvek-table-wrapper"')) return html
+  let depth = 0
+  return html.replace(/<table\b|<\/table>/gi, (tag) => {
+    if (tag[1] !== '/') return depth++ ? tag : `<div class="marvek-table-wrapper">${tag}`
+    if (!depth) return tag
+    return --depth ? tag : `${tag}</div>`
+  })
+}
+
+type Container = Readonly<Ref<HTMLElement | null | undefined>>
+
+/** Pictures and videos may come a moment after the text. */
+async function loadElements(container: Container): Promise<void> {
+  if (customElements.get('qz-content-img')) return
+  try {
+    await nextPaint()
+    const { defineContentElements } = await import('../elements')
+    defineContentElements()
+    await checkDomStyle(container)
+  } catch {
+    retryRegistry.set('contentElements', () => loadElements(container))
+  }
+}
+
+/**
+ * A stored text as HTML for `container`. It is still as unsafe as its author wished: only
+ * `sanitizeHtml` makes it fit for the page.
+ */
+export function renderContentHtml(
+  text: unknown,
+  context: ContentRenderContext,
+  container: Container,
+): string {
+  if (typeof text !== 'string' || !container.value) return ''
+  let inPre = false
+  const parts = splitTags(text).map((part, i) => {
+    if (i % 2) {
+      if (/^<\/?pre\b/i.test(part)) inPre = part[1] !== '/'
+      return cleanTag(part)
+    }
+    // "&section=2" in an address must not become a section sign.
+    const plain = part.replace(/&sect(?!;)/gi, '&amp;sect')
+    return renderMarkers(inPre ? plain : plain.replace(/[\n\r\t]/g, ''), context)
+  })
+  let html = wrapTables(parts.join(''))
+
+  const { status, matchedWordsDetail } =
+    (context.type === 'topic' ? topic.value : (context.comment as CommentRecord | null)) ?? {}
+  if (status === 0 && isAdminMode.value) html = highlightMatchedWords(html, matchedWordsDetail)
+
+  if (html.includes('<qz-content-')) void loadElements(container)
+  void nextTick(() => checkDomStyle(container))
+  return html
+}

@@ -1,0 +1,59 @@
+import { host } from '#host'
+import { mountComponent } from '../../components/overlays/mountComponent'
+import { postApi } from '../../core/api/postApi'
+import { joinPostReset, topicUuid } from '../../core/post'
+import type { ViewerImage } from '../../core/records'
+import { text } from '../../locales'
+import type { PictureRequest } from '../media/slots'
+import FullscreenSwiper from './FullscreenSwiper.vue'
+import { openImagePopMenu } from './pictureMenu'
+import { previewImageList } from './state'
+
+interface PreviewOptions {
+  list: ViewerImage[]
+  initIndex?: number
+  /** 1 pictures of a post, 2 with thumbnails, 3 pictures that can be removed from `list`. */
+  fullType?: number
+  /** Called with a picture's id on a long press. */
+  press?: (id: string) => void
+}
+
+/** Looks at pictures in full screen. Import this file when it is first needed: it is not small. */
+export function openImagePreview({ list, initIndex = 0, fullType = 1, press }: PreviewOptions) {
+  if (!Array.isArray(list) || !list.length) return
+  const start = list[initIndex] ? initIndex : 0
+  const props = { list, initIndex: start, fullType, press }
+  mountComponent({ component: FullscreenSwiper, props })
+}
+
+// After a failed load the list of the last one still serves, but never another post's.
+joinPostReset(() => {
+  previewImageList.value = []
+})
+
+/** The post's pictures as the service has them now; null when they could not be loaded. */
+export async function loadPreviewImages(): Promise<{ images?: ViewerImage[] } | null> {
+  const uuid = topicUuid.value
+  const { status, data } = await postApi.getPreviewImageData(uuid)
+  if (uuid !== topicUuid.value) return null
+  if (status !== '0') {
+    host.showToastMessage({ message: text('detail.previewImageError') })
+    return null
+  }
+  previewImageList.value = Array.isArray(data?.images) ? data.images : []
+  return data ?? {}
+}
+
+let isOpening = false
+
+/** A tap on a picture of the page: of the post, or of the list that the picture brings along. */
+export async function openPicture({ imgid, images, fullType }: PictureRequest): Promise<void> {
+  if (isOpening) return
+  isOpening = true
+  if (!Array.isArray(images)) await loadPreviewImages()
+  else if (images.length) previewImageList.value = images
+  isOpening = false
+  const list = previewImageList.value
+  const initIndex = list.findIndex(({ id }) => String(id) === imgid)
+  openImagePreview({ list, initIndex, fullType, press: openImagePopMenu })
+}

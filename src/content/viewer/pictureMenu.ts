@@ -1,0 +1,15 @@
+import { mountComponent } from '../../components/overlays/mountComponent'
+import { canShare, topic, windowofAdministration } from '../../core/post'
+import { isBasicMode } from '../../core/user'
+import PictureMenu from './PictureMenu.vue'
+import { previewImageList } from './state'
+
+/** What a long press on a picture of the post offers. */
+export function openImagePopMenu(id: string): void {
+  const { isHide, watermark, title } = topic.value ?? {}
+  const shareable = !windowofAdministration.value && canShare.value
+  const canSave = !isHide && !(Number(watermark) > 0)
+  if (isBasicMode.value || !(shareable || canSave)) return
+  const picture = previewImageList.value.find((image) => String(image.id) === id) ?? {}
+  mountComponent({ component: PictureMenu, props: { picture, shareable, canSave, title } })
+}
