@@ -1,0 +1,92 @@
+import { host } from '#host'
+import { applyAdminFlag, onAdminSwitched } from '../core/adminMode'
+import { applyDarkModeChoice, onAppFontSize, setDarkMode } from '../core/displaySettings'
+import { platform } from '../core/env'
+import {
+  onBusAdmin,
+  onBusBack,
+  onBusDarkMode,
+  onBusDarkModeSet,
+  onBusFontSize,
+  onBusRefresh,
+  onBusRouterToPage,
+} from '../core/host/appBus'
+import { loadSafeAreaInsets } from '../core/host/windowInsets'
+import { ZQ } from '../core/host/zq'
+import { watchPageVisibility } from '../core/page'
+import { appInfo, hostDeviceInfo } from '../core/state/app'
+import { handleBack } from '../core/state/backHandlers'
+import { DATA_REFRESH_EVENT, eventBus } from '../core/state/events'
+import { networkAvailable } from '../core/state/network'
+import { debounce } from '../core/timing'
+import { openUrl } from '../core/url'
+
+async function onHostEvent(type: string, func: (event: unknown) => void): Promise<void> {
+  if (platform !== 'pexa' || !ZQ?.addEventListener) return
+  try {
+    await ZQ.addEventListener({ type, func })
+  } catch (error) {
+    host.logError(`${type}监听事件发生异常`, error)
+  }
+}
+
+interface NetworkEvent {
+  ip?: string
+  type?: string
+  name?: string
+  /** Some versions of the runtime pack the same fields once more. */
+  netStatusChange?: NetworkEvent
+}
+
+function applyNetworkStatus(event: unknown): void {
+  const outer = (event ?? {}) as NetworkEvent
+  const inner = outer.netStatusChange
+  const { ip, type, name } = inner && 'ip' in inner ? { ...outer, ...inner } : outer
+  networkAvailable.value = (ip && (type || name)) || false
+  host.logInfo('network-back', networkAvailable.value)
+}
+
+/** What the community app and the messenger tell a page while it is open. */
+export function registerAppCallbacks(): void {
+  onHostEvent('back', () => handleBack())
+  onBusBack(() => handleBack('1'))
+  onBusAdmin(onAdminSwitched)
+  onBusDarkMode((on) => {
+    host.logInfo('callback-darkmode', on)
+    setDarkMode(on)
+  })
+  onBusDarkModeSet((choice) => {
+    host.logInfo('callback-darkmodeSet', choice)
+    applyDarkModeChoice(choice)
+  })
+  onBusFontSize(onAppFontSize)
+  onBusRefresh((value) => eventBus.emit(DATA_REFRESH_EVENT, value))
+  onBusRouterToPage((path) => {
+    if (path) openUrl({ path }, 'replace')
+  })
+
+  watchPageVisibility({ onShow: () => applyAdminFlag(appInfo.isAdmin) })
+
+  onHostEvent('netStatusChange', debounce(applyNetworkStatus, 1000))
+  if (platform !== 'pexa') {
+    // No host tells here, but the browser does.
+    const readNetwork = () => {
+      networkAvailable.value = navigator.onLine
+    }
+    window.addEventListener('online', readNetwork)
+    window.addEventListener('offline', readNetwork)
+  }
+  onHostEvent('orientation', () => {
+    host.logInfo('pexa orientation')
+    loadSafeAreaInsets()
+  })
+  onHostEvent('foldStatusChange', (foldStatus) => {
+    host.logInfo('foldStatusChange', foldStatus)
+    hostDeviceInfo.value = { ...hostDeviceInfo.value, foldStatus }
+  })
+  onHostEvent('foldDisplayModeChange', (foldDisplayMode) => {
+    host.logInfo('foldDisplayModeChange', foldDisplayMode)
+    hostDeviceInfo.value = { ...hostDeviceInfo.value, foldDisplayMode }
+  })
+  onHostEvent('resize', (event) => host.logInfo('resize', event))
+}

@@ -1,0 +1,56 @@
+import { watch } from 'vue'
+import { host } from '#host'
+import { afterMount } from '../core/afterMount'
+import { onBusPreDetailData } from '../core/host/appBus'
+import { nextPagePresetData } from '../core/nextPage'
+import { showNavbarLoading } from '../core/pageLoading'
+import { perfMark } from '../core/perf'
+import { applyTopicDetail, initDetailFromQuery, reloadDetail, topic, topicUuid } from '../core/post'
+import type { Post } from '../core/records'
+import { getHashQuery } from '../core/url'
+import { getAppCatch } from './initAll'
+
+/** The sound of an earlier post ends. */
+const resetAppAudio = () =>
+  afterMount(async () => (await import('../core/appAudio')).sendAudioEvent({ status: '' }))
+
+/** A post that the opener handed over is shown before its own request returns. */
+export function initDetailPackage(): void {
+  initDetailFromQuery(getHashQuery())
+  renderPresetPost()
+  // A host may answer only now what the opener has stored.
+  watch(nextPagePresetData, () => {
+    if (!topic.value) renderPresetPost()
+  })
+  onBusPreDetailData(onPreDetailData)
+  resetAppAudio()
+}
+
+/** Whether the record is this page's post, and one that shows itself instead of another page. */
+export function checkTopicCache(post?: Partial<Post> | null): post is Post {
+  if (!post?.title || post.status === 2 || post.uuid !== topicUuid.value) return false
+  const isLink = post.fields?.some(({ fieldType }) => fieldType === 'SPECIAL_URL')
+  if (isLink) host.logInfo('ckeckTopicCache--链接贴')
+  return !isLink
+}
+
+export function renderPresetPost(post?: Partial<Post>): void {
+  if (!window.location.href.includes('#/index?uuid=')) return
+  const preset = post ?? (nextPagePresetData.value as Partial<Post> | null)
+  perfMark('预加载详情主楼数据')
+  if (checkTopicCache(preset)) {
+    applyTopicDetail({ status: '0', message: 'success', data: preset }, false)
+  } else showNavbarLoading()
+}
+
+/** The community app gives a page that is open already the next post to show. */
+async function onPreDetailData(data: unknown): Promise<void> {
+  const post = (data ?? {}) as Partial<Post>
+  resetAppAudio()
+  host.logInfo('preDetail')
+  initDetailFromQuery(post)
+  await getAppCatch()
+  if (!post.uuid) return
+  reloadDetail()
+  if (post.title) renderPresetPost(post)
+}

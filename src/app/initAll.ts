@@ -1,0 +1,128 @@
+import { host } from '#host'
+import { applyCachedAdminFlag, loadAdminFlag } from '../core/adminMode'
+import { afterMount } from '../core/afterMount'
+import { initBackData } from '../core/backData'
+import {
+  applyCachedDarkMode,
+  applyCachedFontSize,
+  loadBasicMode,
+  loadDarkMode,
+  loadFontSize,
+  setBasicMode,
+} from '../core/displaySettings'
+import { isDevBuild, isKnownBaseUrl, platform } from '../core/env'
+import { listenAppBus } from '../core/host/appBus'
+import { requestAppCaches } from '../core/host/extBridge'
+import { loadSafeAreaInsets } from '../core/host/windowInsets'
+import { applyNextPagePresetData, loadNextPagePresetData } from '../core/nextPage'
+import { perfMark, perfMarkEnd } from '../core/perf'
+import { appInfo } from '../core/state/app'
+import { eventBus } from '../core/state/events'
+import { applyConfig, applyUserInfo, getConfig, getUserInfo } from '../core/user'
+import { isApp } from '../core/userAgent'
+import { initResizeListener } from '../core/viewport'
+import { within } from '../core/within'
+import { registerAppCallbacks } from './appCallbacks'
+
+type Answer = Parameters<typeof applyUserInfo>[0] & Parameters<typeof applyConfig>[0]
+
+/** What the community app keeps for its pages, and who takes it, in this order. */
+const cacheSetters: Record<string, (value: unknown) => void> = {
+  qz_app_api_user_info_data: (value) => applyUserInfo(value as Answer),
+  qz_app_api_config_data: (value) => applyConfig(value as Answer),
+  qz_app_common_admin_data: applyCachedAdminFlag,
+  qz_app_common_basicmode_data: setBasicMode,
+  qz_app_common_fontsize_data: applyCachedFontSize,
+  qz_app_common_darkmode_data: applyCachedDarkMode,
+  qz_app_common_nextpage_data: applyNextPagePresetData,
+  qz_app_new_feature_data: (value) =>
+    afterMount(async () => (await import('../core/newFeatures')).addNewFeatures(value)),
+  qz_app_common_history_data: (value) =>
+    afterMount(async () => (await import('../core/history')).applyBrowseHistory(value)),
+}
+
+/** The order in which the app is asked for them. */
+const cacheKeys = [
+  'qz_app_api_user_info_data',
+  'qz_app_api_config_data',
+  'qz_app_common_nextpage_data',
+  'qz_app_common_history_data',
+  'qz_app_common_admin_data',
+  'qz_app_common_fontsize_data',
+  'qz_app_common_darkmode_data',
+  'qz_app_common_basicmode_data',
+  'qz_app_new_feature_data',
+]
+
+interface AppCache {
+  baseUrl?: string
+  env?: string
+  cacheKeys?: unknown
+}
+
+/** Listeners first, then the state that outlives a page. Resolves in any case. */
+export async function initAll(): Promise<void> {
+  perfMark('initAll')
+  host.applyKeyboardMode('adjustResize')
+  listenAppBus()
+  registerAppCallbacks()
+  initBackData()
+  host.loadAppBaseInfo()
+  host.loadDeviceInfo()
+  initResizeListener()
+  if (window.opener) import('./openerStorage').then((opener) => opener.copyStorageFromOpener())
+  document.documentElement.addEventListener(
+    'touchstart',
+    (event) => eventBus.emit('globalTouch', event),
+    { passive: true },
+  )
+  await getAppCatch()
+  perfMarkEnd('initAll')
+}
+
+export async function getAppCatch(): Promise<void> {
+  await Promise.all([within(restoreAppCache()), within(loadSafeAreaInsets())])
+  host.logInfo('getAppCatch--end')
+}
+
+async function restoreAppCache(): Promise<void> {
+  if (isApp() && platform === 'pexa' && !isDevBuild) {
+    perfMark('initGetAllCatch')
+    const empty = Object.fromEntries(cacheKeys.map((key) => [key, '']))
+    const answer = (await requestAppCaches({ cacheKeys: empty, env: '', baseUrl: '' })) as AppCache
+    perfMarkEnd('initGetAllCatch')
+    if (!applyAppCache(answer)) return
+  }
+  getConfig()
+  getUserInfo(true)
+  loadLocalSettings()
+}
+
+/** Answers whether the app had no state to give. */
+export function applyAppCache(answer?: AppCache | null): boolean {
+  const { baseUrl, env, cacheKeys: cached } = answer || {}
+  const origin = typeof baseUrl === 'string' ? baseUrl.replace(/\/$/, '') : ''
+  if (isKnownBaseUrl(origin)) appInfo.baseUrl = origin
+  if (env) appInfo.env = env
+  if (!cached) return true
+  if (typeof cached !== 'object') return false
+  for (const key of Object.keys(cacheSetters)) {
+    try {
+      cacheSetters[key]((cached as Record<string, unknown>)[key])
+    } catch (error) {
+      host.logError(`cache-${key}`, error)
+    }
+  }
+  return false
+}
+
+export async function loadLocalSettings(): Promise<void> {
+  const preset = loadNextPagePresetData()
+  loadAdminFlag()
+  loadFontSize()
+  loadDarkMode()
+  loadBasicMode()
+  afterMount(async () => (await import('../core/history')).loadBrowseHistory())
+  afterMount(async () => (await import('../core/newFeatures')).loadNewFeatures())
+  await preset
+}

@@ -1,0 +1,68 @@
+import { type App as Application, createApp } from 'vue'
+import { createRouter, createWebHashHistory, type RouteRecordRaw } from 'vue-router'
+import { host } from '#host'
+import { directivesPlugin } from '../components/directives'
+import { registerGlobalComponents } from '../components/global'
+import { announceMount } from '../core/afterMount'
+import { buildConfig, PACKAGENAME, platform } from '../core/env'
+import { perfMark, perfMarkEnd } from '../core/perf'
+import { watchReturns } from '../core/state/returning'
+import { nextPaint, onWindowLoad } from '../core/timing'
+import { isApp, isMobile, isOstrel } from '../core/userAgent'
+import { within } from '../core/within'
+import { i18n } from '../locales'
+import App from './App.vue'
+import { initAll } from './initAll'
+import './slots'
+
+export interface PackageStart {
+  routes: RouteRecordRaw[]
+  /** Before the mount. */
+  cb?: (app: Application) => void
+  /** After it, for what the first screen can do without. */
+  asyncCb?: (app: Application) => void
+  /** A post is in sight already, so that being offline needs no page of its own. */
+  isPostShown?: () => boolean
+}
+
+/** A desktop browser that opened a phone address belongs on the PC site. */
+async function leaveToPcSite(): Promise<void> {
+  if (platform === 'pexa' || isMobile() || isApp() || isOstrel() || PACKAGENAME === 'admin') return
+  const { redirectPcPage } = await import('./pcRedirect')
+  redirectPcPage()
+}
+
+/** Starts a package: once per document, as the last statement of its main module. */
+export async function initMain({ routes, cb, asyncCb, isPostShown }: PackageStart): Promise<void> {
+  leaveToPcSite()
+  perfMark('htmlStart', { markTime: (window as { htmlTime?: number }).htmlTime })
+  const { env, versionName } = buildConfig
+  host.logInfo('packageName', { PACKAGENAME, href: window.location.href, env, versionName })
+
+  perfMark('initMain')
+  const loaded = onWindowLoad(() => perfMark('initMain delayLoad'))
+  try {
+    await initAll()
+  } catch (error) {
+    // Better a page without its stored settings than none.
+    console.error(error)
+  }
+  watchReturns()
+  const router = createRouter({ history: createWebHashHistory(), routes })
+  const app = createApp(App, { isPostShown })
+  cb?.(app)
+  app.use(directivesPlugin)
+  registerGlobalComponents(app)
+  // The router finds its page while the document still loads, so that the mount draws it at once.
+  app.use(router).use(i18n)
+  await loaded
+  perfMarkEnd('initMain')
+  app.mount('#app')
+
+  await within(router.isReady())
+  await nextPaint()
+  const { startRest } = await import('./startRest')
+  startRest()
+  announceMount()
+  asyncCb?.(app)
+}

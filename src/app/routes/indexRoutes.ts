@@ -1,0 +1,43 @@
+import type { RouteRecordRaw } from 'vue-router'
+
+/** One page a line, in this form: the build reads here which files belong to a route. */
+export const indexRoutes: RouteRecordRaw[] = [
+  { path: '/hot', name: 'hot', component: () => import('../../pages/hot/HotPage.vue') },
+  {
+    path: '/newpaper/dir',
+    name: 'dir',
+    component: () => import('../../pages/newspaper/NewspaperDirectoryPage.vue'),
+  },
+  {
+    path: '/newpaper/channel',
+    name: 'channel',
+    component: () => import('../../pages/newspaper/NewspaperChannelPage.vue'),
+  },
+  { path: '/newpaper/periodicals', name: 'periodicals', redirect: { path: '/newpaper/channel' } },
+  { path: '/topic', name: 'topic', component: () => import('../PagePending.vue') },
+  { path: '/storebox', name: 'storebox', component: () => import('../PagePending.vue') },
+  { path: '/list', name: 'list', component: () => import('../../pages/sections/SectionPage.vue') },
+  { path: '/group', name: 'group', component: () => import('../PagePending.vue') },
+  { path: '/subject', name: 'subject', component: () => import('../PagePending.vue') },
+  {
+    path: '/basicMode',
+    name: 'basicMode',
+    component: () => import('../../pages/basicMode/BasicModePage.vue'),
+  },
+  { path: '/videoList/home', name: 'videoListHome', component: () => import('../PagePending.vue') },
+  {
+    path: '/videoList/video/:type?',
+    name: 'videoListVideo',
+    component: () => import('../PagePending.vue'),
+  },
+  {
+    path: '/globalSearch/:type?',
+    name: 'globalSearch',
+    component: () => import('../PagePending.vue'),
+  },
+  {
+    path: '/:catchAll(.*)',
+    name: 'detail404',
+    component: () => import('../../pages/start/NotFoundPage.vue'),
+  },
+]

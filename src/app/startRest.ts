@@ -1,0 +1,22 @@
+import { startAnalytics } from '../core/analytics'
+import { onAppAudio } from '../core/appAudio'
+import { listenVideoBus } from '../core/busVideos'
+import { onBusAudio, onBusNewFeature } from '../core/host/appBus'
+import { pexaHost } from '../core/host/pexaHost'
+import { onAppNewFeatures } from '../core/newFeatures'
+import { initOnlyPlay } from '../core/onlyPlay'
+import { loadSvgSprite } from './sprites'
+
+/** All of the start that the first screen can do without. The bus keeps what came before. */
+export function startRest(): void {
+  loadSvgSprite({ name: ['common'] })
+  initOnlyPlay()
+  onBusAudio(onAppAudio)
+  listenVideoBus()
+  onBusNewFeature(onAppNewFeatures)
+  pexaHost.initPexaUpdateManager()
+  startAnalytics()
+  // Ready before the first tap, and before the network fails and has to be complained about.
+  import('../core/navigation/openPage')
+  import('../components/overlays/toast')
+}

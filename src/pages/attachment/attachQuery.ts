@@ -1,0 +1,18 @@
+import { parseJsonSafe } from '../../core/markupText'
+import type { Id } from '../../core/records'
+
+interface AttachQuery {
+  attachId?: Id
+  attachName?: string
+  watermark?: number
+}
+
+/** Reads the address of a preview; an address that was cut or changed names no document. */
+export function readAttachQuery(attach: string): AttachQuery {
+  try {
+    const query = parseJsonSafe<AttachQuery>(window.atob(attach)) ?? {}
+    return { ...query, attachName: decodeURIComponent(query.attachName ?? '') }
+  } catch {
+    return {}
+  }
+}

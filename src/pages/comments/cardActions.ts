@@ -1,0 +1,14 @@
+import { openFloorPage } from './floor/openFloorPage'
+import { openReplyComposer } from './reply/openComposer'
+import { fillCommentSlots } from './slots'
+
+const menu = () => import('./menu')
+
+/** What a tap on a card does; the menus load when the first one is wanted. */
+fillCommentSlots({
+  reply: openReplyComposer,
+  openFloor: openFloorPage,
+  openMenus: async (record) => (await menu()).openCommentMenu(record),
+  approve: async (_type, record) => (await menu()).approveComment(record),
+  remove: async (record) => (await menu()).deleteCommentAsAdmin(record),
+})

@@ -1,0 +1,28 @@
+import { nextTick } from 'vue'
+import { commentListState, videoField } from '../../core/post'
+import type { CommentSort } from '../../core/records'
+import { loadComments } from './engine'
+import { findPageHeader, findScrollBox, LIST_HEADER } from './hooks'
+import { scrollToCommentArea } from './scrolling'
+import { storeCommentSort } from './sortOrder'
+
+/** Another order for the same list; what the reader sees stays until the answer is there. */
+export async function changeCommentSort(sortBy: CommentSort): Promise<void> {
+  if (sortBy === commentListState.sortBy) return
+  commentListState.sortBy = sortBy
+  Object.assign(commentListState.pageParam, { curPage: 1, isNext: 0 })
+  storeCommentSort(sortBy)
+  const box = findScrollBox()
+  const header = document.querySelector<HTMLElement>(LIST_HEADER)
+  // At 0 the container would take the next move of the finger for a pull.
+  if (box?.scrollTop === 0 && header && header.offsetTop <= 8) box.scrollTop = 1
+
+  commentListState.topLoading = true
+  if (!(await loadComments(null, true))) return
+  await nextTick()
+  if (!box || !header?.isConnected) return
+  const { top, bottom } = box.getBoundingClientRect()
+  const bar = findPageHeader(Boolean(videoField.value))?.getBoundingClientRect().bottom ?? 0
+  const edge = header.getBoundingClientRect().bottom
+  if (edge > bottom || edge < Math.max(top, bar)) scrollToCommentArea()
+}

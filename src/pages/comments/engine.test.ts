@@ -1,0 +1,128 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { resetForPost, commentListState as state, topic } from '../../core/post'
+import type { CommentPageResult, CommentRecord, Post } from '../../core/records'
+import type { ResponseEnvelope } from '../../core/requests'
+import { commentApi } from './api'
+import { loadComments, reloadWaterListFromBottom } from './engine'
+import { refreshComment } from './singleComment'
+
+type Answer = ResponseEnvelope<CommentPageResult>
+
+const record = (commentId: string, replies = 0, more: Partial<CommentRecord> = {}) =>
+  ({
+    commentId,
+    createTime: Number(commentId),
+    isTop: 0,
+    status: 1,
+    commentReplyList: { top: [], list: [], page: { totalRows: replies }, allowUp: false },
+    ...more,
+  }) as unknown as CommentRecord
+
+const page = (ids: string, more: Partial<CommentPageResult> = {}): Answer => ({
+  status: '0',
+  message: 'success',
+  data: {
+    top: [],
+    list: ids ? ids.split(' ').map((id) => record(id)) : [],
+    page: { totalRows: 100 },
+    allowDown: false,
+    allowUp: true,
+    emojiData: [],
+    ...more,
+  },
+})
+const failed: Answer = { status: '500', message: '' }
+
+const ids = (list: CommentRecord[]) => list.map(({ commentId }) => commentId).join(' ')
+const shown = () => [state.topList, state.commentList, state.waterList].map(ids).join(' | ')
+
+/** Requests wait here until the test answers them. */
+let waiting: { body: { sortBy?: unknown; page: object }; answer: (value: Answer) => void }[]
+const hold = (body: unknown) =>
+  new Promise<Answer>((answer) =>
+    waiting.push({ body: body as (typeof waiting)[0]['body'], answer }),
+  )
+const sent = async (count: number) => {
+  await vi.waitFor(() => expect(waiting.length).toBeGreaterThanOrEqual(count))
+  return waiting[count - 1]
+}
+async function answered(value: Answer, load: Promise<unknown>, count = 1): Promise<void> {
+  ;(await sent(count)).answer(value)
+  await load
+}
+
+beforeEach(() => {
+  waiting = []
+  vi.spyOn(commentApi, 'getCommentListApi').mockImplementation(hold)
+  vi.spyOn(commentApi, 'getWaterListApi').mockImplementation(hold)
+  vi.spyOn(commentApi, 'getWaterListUnpin').mockImplementation(hold)
+  vi.spyOn(commentApi, 'getCommentListUnpin').mockImplementation(hold)
+  resetForPost('1')
+  Object.assign(state, { uuid: '1', sortBy: 1 })
+  topic.value = { uuid: '1', commentCount: 100 } as Post
+})
+afterEach(() => vi.restoreAllMocks())
+
+test('of two orders only the one chosen last is shown, whichever answers first', async () => {
+  state.sortBy = 3
+  const hot = loadComments(null, true)
+  await sent(1)
+  state.sortBy = 1
+  const newest = loadComments(null, true)
+  await answered(page('9 8'), newest, 2)
+  await answered(page('5 4'), hot)
+  expect(shown()).toBe(' | 9 8 | ')
+  expect(waiting.map(({ body }) => body.sortBy)).toEqual([3, 1])
+})
+
+test('an answer for the post before is dropped', async () => {
+  const load = loadComments(null, true)
+  await sent(1)
+  resetForPost('2')
+  await answered(page('9 8'), load)
+  expect(shown()).toBe(' |  | ')
+})
+
+test('after a failed start the next page is the first one again', async () => {
+  await answered(page('9 8'), loadComments(null, true))
+  state.sortBy = 3
+  await answered(failed, loadComments(null, true), 2)
+  expect(shown()).toBe(' | 9 8 | ')
+  await answered(page('5 4'), loadComments(), 3)
+  expect(waiting[2].body.page).toMatchObject({ isNext: 0, lastCommentId: '' })
+  expect(shown()).toBe(' | 5 4 | ')
+})
+
+test('a comment that comes again stands once, at its new place', async () => {
+  await answered(page('9 8 7', { top: [record('3')] }), loadComments(null, true))
+  await answered(page('8 6 3'), loadComments(), 2)
+  expect(waiting[1].body.page).toMatchObject({ lastCommentId: '7', lastCreationDate: 7 })
+  expect(shown()).toBe(' | 9 7 8 6 3 | ')
+  expect(topic.value?.commentCount).toBe(100)
+})
+
+test('read upwards, the folded comments lead into the others', async () => {
+  const jump = reloadWaterListFromBottom()
+  await answered(page('2 1', { allowDown: true, allowUp: false }), jump)
+  state.pageParam.isNext = 1
+  await answered(page('4 3'), loadComments(), 2)
+  expect(commentApi.getWaterListApi).toHaveBeenCalledOnce()
+  await answered(page('7 6', { allowDown: true, allowUp: false }), loadComments(), 3)
+  expect(commentApi.getCommentListUnpin).toHaveBeenCalledOnce()
+  expect(shown()).toBe(' | 7 6 | 4 3 2 1')
+  await answered(page('9 8', { top: [record('5')] }), loadComments(), 4)
+  expect(waiting[3].body.page).toMatchObject({ isNext: 1, firstCommentId: '7' })
+  expect(shown()).toBe('5 | 9 8 7 6 | 4 3 2 1')
+})
+
+test.each([
+  { name: 'a failed answer keeps it', answer: failed, left: '9 8', count: 100 },
+  { name: 'an answer without it removes it', answer: page('7'), left: '9', count: 94 },
+])('a comment read anew: $name', async ({ answer, left, count }) => {
+  const first = page('9')
+  first.data!.list.push(record('8', 5))
+  await answered(first, loadComments(null, true))
+  await answered(answer, refreshComment('8'), 2)
+  expect(ids(state.commentList)).toBe(left)
+  expect(topic.value?.commentCount).toBe(count)
+})

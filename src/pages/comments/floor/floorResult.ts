@@ -1,0 +1,38 @@
+import { storeBackData } from '../../../core/backData'
+import { closePage } from '../../../core/navigation'
+import { emojiData, floorComment, topic } from '../../../core/post'
+import type { CommentRecord, EmojiItem, Post } from '../../../core/records'
+import type { ResponseEnvelope } from '../../../core/requests'
+import { isFloorPage } from './state'
+
+/** What the floor tells the page that opened it. */
+export interface FloorResult {
+  topic?: Post | null
+  currentComment?: CommentRecord | null
+  isDelComment?: boolean
+  /** The answer that said so. */
+  res?: ResponseEnvelope
+  emojiList?: EmojiItem[]
+}
+
+/** Written after every change: the reader may leave the page in many ways. */
+export async function syncFloorResult(
+  isDelComment?: boolean,
+  res?: ResponseEnvelope,
+): Promise<void> {
+  if (!isFloorPage.value) return
+  const result: FloorResult = {
+    topic: topic.value,
+    currentComment: floorComment.value,
+    isDelComment,
+    res,
+    emojiList: emojiData.value,
+  }
+  await storeBackData(JSON.parse(JSON.stringify(result)))
+}
+
+export async function closeFloorPage(isDelComment?: boolean, res?: ResponseEnvelope) {
+  if (!isFloorPage.value) return
+  await syncFloorResult(isDelComment, res)
+  await closePage()
+}

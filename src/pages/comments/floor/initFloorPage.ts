@@ -1,0 +1,53 @@
+import { loadNextPagePresetData } from '../../../core/nextPage'
+import {
+  applyTopicDetail,
+  floorComment,
+  loadTopicDetail,
+  resetForPost,
+  setEmojiData,
+  topic,
+  topicUuid,
+} from '../../../core/post'
+import type { CommentRecord, EmojiItem, Post } from '../../../core/records'
+import { getQueryText } from '../../../core/url'
+import { indexCommentMasks } from '../loadedComments'
+import {
+  floorCommentId,
+  floorHasNext,
+  floorLoadError,
+  loadFloorReplies,
+  noteFloorCounts,
+} from './floorReplies'
+import { isFloorPage } from './state'
+
+interface FloorHandOver {
+  currentComment?: CommentRecord
+  topic?: Post
+  emojiData?: EmojiItem[]
+}
+
+/** Shows what the page before knew already, while the replies load. */
+export async function initFloorPage(): Promise<void> {
+  isFloorPage.value = true
+  floorComment.value = null
+  floorHasNext.value = true
+  floorLoadError.value = ''
+  floorCommentId.value = getQueryText('commentId')
+  const uuid = getQueryText('uuid')
+  if (uuid !== topicUuid.value) resetForPost(uuid)
+
+  const given = ((await loadNextPagePresetData()) ?? {}) as FloorHandOver
+  // It may be left over from another page, where this one was opened by a link.
+  const { currentComment } = given
+  if (currentComment?.commentId === floorCommentId.value) {
+    setEmojiData(given.emojiData)
+    indexCommentMasks([currentComment])
+    floorComment.value = currentComment
+    if (!topic.value && given.topic?.uuid === uuid) {
+      applyTopicDetail({ status: '0', data: given.topic }, false)
+    }
+  }
+  noteFloorCounts()
+  if (!topic.value && uuid) void loadTopicDetail().then(noteFloorCounts)
+  if (floorCommentId.value) await loadFloorReplies(true)
+}

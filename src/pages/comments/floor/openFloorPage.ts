@@ -1,0 +1,60 @@
+import { host } from '#host'
+import { closePage, navigateTo } from '../../../core/navigation'
+import {
+  commentListState,
+  emojiData,
+  replaceComment,
+  setEmojiData,
+  topic,
+  topicUuid,
+} from '../../../core/post'
+import type { CommentRecord } from '../../../core/records'
+import { inIframe } from '../../../core/user'
+import { loadComments } from '../engine'
+import { removeComment, spreadOwnMaskStrings } from '../loadedComments'
+import type { FloorResult } from './floorResult'
+
+const repliesOf = ({ commentReplyList }: CommentRecord) =>
+  Number(commentReplyList?.page?.totalRows) || 0
+
+/** All replies of a comment on a page of their own; what is done there shows here afterwards. */
+export async function openFloorPage(comment: CommentRecord): Promise<void> {
+  const uuid = topicUuid.value
+  const { commentId } = comment
+  // A copy: in a browser both pages share one document, and this one still tells what it was.
+  const before: CommentRecord = JSON.parse(JSON.stringify(comment))
+  const result = await navigateTo<FloorResult>({
+    url: '/floor',
+    packageName: 'detail',
+    query: { commentId, uuid },
+    nextPage: { currentComment: before, topic: topic.value, emojiData: emojiData.value },
+    callback: true,
+    openIframe: inIframe,
+  })
+  if (uuid === topicUuid.value && result) await applyFloorResult(result, before)
+}
+
+const toast = (message?: string) => message && host.showToastMessage({ message })
+
+export async function applyFloorResult(result: FloorResult, before: CommentRecord): Promise<void> {
+  const { res, currentComment, isDelComment, emojiList } = result
+  if (res?.status === '69005') {
+    toast(res.message)
+    await closePage()
+    return
+  }
+  if (isDelComment) {
+    removeComment(before.commentId)
+    toast(res?.message)
+    return
+  }
+  setEmojiData(emojiList)
+  if (!currentComment) return
+  if (currentComment.maskStrings) spreadOwnMaskStrings(result)
+  replaceComment(before.commentId, currentComment)
+  const { listPageInfo, maskIds } = commentListState
+  listPageInfo.totalRows += repliesOf(currentComment) - repliesOf(before)
+  if (topic.value && result.topic) topic.value.commentCount = result.topic.commentCount
+  // It belongs into another list now.
+  if (before.isTop !== currentComment.isTop) await loadComments(maskIds, true)
+}

@@ -1,0 +1,26 @@
+import { host } from '#host'
+import { emojiMarker, imageMarker, mentionMarker, videoMarker } from '../../../core/contentMarkers'
+import { sanitizeHtml } from '../../../core/sanitizeHtml'
+import { text } from '../../../locales'
+import type { Written } from './menuState'
+
+const all = (marker: RegExp) => new RegExp(marker.source, 'g')
+
+/** What a reader would type to say the same; pictures, emojis and videos are left out. */
+export function plainCommentText(content: string): string {
+  const { body } = new DOMParser().parseFromString(sanitizeHtml(content), 'text/html')
+  for (const line of body.querySelectorAll('br')) line.replaceWith('\n')
+  for (const block of body.querySelectorAll('p, div, li')) {
+    if (block.nextSibling) block.after('\n')
+  }
+  return (body.textContent ?? '')
+    .replace(all(mentionMarker), '@$1$3')
+    .replace(all(imageMarker), '')
+    .replace(all(videoMarker), '')
+    .replace(all(emojiMarker), '')
+}
+
+export async function copyCommentText({ content }: Written): Promise<void> {
+  await host.copyToClipboard(plainCommentText(content))
+  host.showToastMessage({ message: text('comment.copySuccessed') })
+}

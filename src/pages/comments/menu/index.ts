@@ -1,0 +1,12 @@
+import { mountComponent } from '../../../components/overlays/mountComponent'
+import CommentMenu from './CommentMenu.vue'
+import { commentMenuVisible, type Written } from './menuState'
+
+export { approveComment, deleteCommentAsAdmin } from './moderatorActions'
+
+/** Everything that the reader or a moderator can do with a comment or reply. */
+export function openCommentMenu(record: Written): void {
+  if (commentMenuVisible.value) return
+  commentMenuVisible.value = true
+  mountComponent({ component: CommentMenu, props: { record } })
+}

@@ -1,0 +1,32 @@
+import { host } from '#host'
+import { confirmDialog, moderatorStyle } from '../../../components/overlays/confirmDialog'
+import { showResponseError } from '../../../core/failureToasts'
+import type { ResponseEnvelope } from '../../../core/requests'
+import { text } from '../../../locales'
+
+interface Moderation {
+  question: string
+  request: () => Promise<ResponseEnvelope<unknown>>
+  /** The change on the page, once the service has agreed. */
+  apply: () => unknown
+  /** Milliseconds that the success stays in sight. */
+  toastTime?: number
+  showError?: typeof showResponseError
+}
+
+export async function moderate({
+  question,
+  request,
+  apply,
+  toastTime,
+  showError = showResponseError,
+}: Moderation): Promise<void> {
+  if (!(await confirmDialog({ ...moderatorStyle, message: question }))) return
+  const answer = await request()
+  if (answer.status !== '0') {
+    showError(answer)
+    return
+  }
+  host.showToastMessage({ message: text('detail.operationSucceeded'), time: toastTime })
+  await apply()
+}

@@ -1,0 +1,132 @@
+import { openDeletePage, toastPageResult } from '../../../core/navigation/answerPages'
+import { commentListState, hasEarlierComments } from '../../../core/post'
+import type { CommentRecord, Flag, ReplyRecord, ReviewStatus } from '../../../core/records'
+import { text } from '../../../locales'
+import { commentApi } from '../api'
+import { loadComments } from '../engine'
+import { loadFloorReplies, removeFloorReply } from '../floor/floorReplies'
+import { closeFloorPage, syncFloorResult } from '../floor/floorResult'
+import { isFloorPage } from '../floor/state'
+import { dropComments, findLoadedComment, removeComment, removeReply } from '../loadedComments'
+import { refreshComment } from '../singleComment'
+import type { Written } from './menuState'
+import { moderate } from './moderate'
+import { replyIdOf, shownRecord } from './shownRecord'
+
+/** The card's buttons and the menu follow both. */
+function setReview(record: Written, status: ReviewStatus, allowTransferToReview: Flag): void {
+  const shown = shownRecord(record)
+  shown.status = status
+  shown.adminPermissionVo = { ...shown.adminPermissionVo, allowTransferToReview }
+  void syncFloorResult()
+}
+
+export function approveComment(record: Written): Promise<void> {
+  const replyId = replyIdOf(record)
+  return moderate({
+    question: text('detail.sureApprove'),
+    request: () =>
+      replyId
+        ? commentApi.replyAuditApprove(replyId)
+        : commentApi.commentAuditApprove(record.commentId),
+    apply: () => setReview(record, 1, 1),
+    toastTime: 1500,
+  })
+}
+
+export function sendCommentToReview(record: Written): Promise<void> {
+  const replyId = replyIdOf(record)
+  return moderate({
+    question: text('comment.sureSetReview'),
+    request: () =>
+      replyId ? commentApi.replyTurnAudit(replyId) : commentApi.commentTurnAudit(record.commentId),
+    apply: () => setReview(record, 0, 0),
+  })
+}
+
+export function toggleCommentRanking(record: Written): Promise<void> {
+  const replyId = replyIdOf(record)
+  const isBanned = Number(record.isDisableRanking) === 1
+  const value = isBanned ? 0 : 1
+  return moderate({
+    question: isBanned
+      ? text('comment.sureCanceDisableRanking')
+      : text('comment.sureDisableRanking'),
+    request: () =>
+      replyId
+        ? commentApi.replyDisableRanking(replyId, value)
+        : commentApi.commentDisableRanking(record.commentId, value),
+    apply() {
+      shownRecord(record).isDisableRanking = value
+      void syncFloorResult()
+    },
+  })
+}
+
+export function toggleCommentTop(record: Written): Promise<void> {
+  const replyId = replyIdOf(record)
+  const value = record.isTop > 0 ? 0 : 1
+  return moderate({
+    question: value ? text('comment.sureTop') : text('comment.sureCancelTop'),
+    request: () =>
+      replyId
+        ? commentApi.toTopForReply(replyId, value)
+        : commentApi.toTopForComment(record.commentId, value),
+    async apply() {
+      if (replyId) await applyReplyTop(record as ReplyRecord, value)
+      else await applyCommentTop(record as CommentRecord, value)
+      void syncFloorResult()
+    },
+  })
+}
+
+async function applyCommentTop(comment: CommentRecord, value: Flag): Promise<void> {
+  const shown = shownRecord(comment)
+  shown.isTop = value
+  if (isFloorPage.value) {
+    if (!value) await loadFloorReplies(true)
+  } else if (!value) await loadComments(commentListState.maskIds, true)
+  else {
+    const { topList } = commentListState
+    if (topList.some(({ commentId }) => commentId === shown.commentId)) return
+    dropComments([shown.commentId])
+    // A list that was opened in its middle does not show its beginning, and so no pinned ones.
+    if (!hasEarlierComments.value) commentListState.topList = [shown, ...topList]
+  }
+}
+
+async function applyReplyTop(reply: ReplyRecord, value: Flag): Promise<void> {
+  const shown = shownRecord(reply)
+  shown.isTop = value
+  if (isFloorPage.value) {
+    await loadFloorReplies(true)
+    return
+  }
+  const parent = findLoadedComment(reply.commentId)
+  const replies = parent?.commentReplyList
+  if (!value) await refreshComment(reply.commentId, parent)
+  else if (replies) {
+    const isOther = ({ commentReplyId }: ReplyRecord) => commentReplyId !== reply.commentReplyId
+    replies.list = (replies.list ?? []).filter(isOther)
+    replies.top = [...(replies.top ?? []).filter(isOther), shown].sort(
+      (a, b) => Number(a.createTime) - Number(b.createTime),
+    )
+  }
+}
+
+/** The page that opens asks for the reason, and deletes. */
+export async function deleteCommentAsAdmin(record: Written): Promise<void> {
+  const { commentId } = record
+  const replyId = replyIdOf(record)
+  const result = await openDeletePage({
+    deleteContentType: 'commonDeleteType',
+    ...(replyId ? { replyId } : { commentId }),
+  })
+  toastPageResult(result, '', () => {
+    if (isFloorPage.value) {
+      if (replyId) removeFloorReply(replyId)
+      else void closeFloorPage(true)
+    } else if (replyId) removeReply(commentId, replyId)
+    else removeComment(commentId)
+  })
+}

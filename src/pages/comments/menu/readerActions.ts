@@ -1,0 +1,59 @@
+import { postToTopWindow } from '../../../core/host/topWindow'
+import {
+  openAnswerPage,
+  openReportPage,
+  toastPageResult,
+} from '../../../core/navigation/answerPages'
+import {
+  commentListState,
+  isLookOnlyAuthor,
+  isMaskStringsView,
+  topicUuid,
+} from '../../../core/post'
+import { inIframe } from '../../../core/user'
+import { text } from '../../../locales'
+import { loadComments } from '../engine'
+import { loadFloorReplies } from '../floor/floorReplies'
+import { isFloorPage } from '../floor/state'
+import { refreshComment } from '../singleComment'
+import type { Written } from './menuState'
+import { replyIdOf } from './shownRecord'
+
+/** The PC site has dialogs of its own for these. */
+function askTopWindow(type: 'denounce' | 'applydel', record: Written): void {
+  const { commentId } = record
+  const replyId = replyIdOf(record)
+  const of = replyId ? { replyId, from: 'reply' } : { from: 'comment' }
+  const params = { uuid: topicUuid.value, commentId, ...of }
+  postToTopWindow({ key: 'dialog', data: { type, params } })
+}
+
+function targetOf(record: Written) {
+  const replyId = replyIdOf(record)
+  return replyId ? { replyId } : { commentId: record.commentId }
+}
+
+export async function reportComment(record: Written): Promise<void> {
+  if (inIframe) askTopWindow('denounce', record)
+  else await openReportPage(targetOf(record))
+}
+
+export async function applyCommentDeletion(record: Written): Promise<void> {
+  if (inIframe) {
+    askTopWindow('applydel', record)
+    return
+  }
+  const result = await openAnswerPage('/applyDelPage', targetOf(record))
+  toastPageResult(result, text('detail.applyDelSuccessTip'), () =>
+    isFloorPage.value ? loadFloorReplies(true) : refreshComment(record.commentId),
+  )
+}
+
+export async function toggleLookOnlyCommentAuthor({ maskId }: Written): Promise<void> {
+  const maskIds = isLookOnlyAuthor.value ? [] : [maskId]
+  isLookOnlyAuthor.value = !isLookOnlyAuthor.value
+  // The list has one filter, whoever sets it.
+  isMaskStringsView.value = false
+  commentListState.topLoading = true
+  await loadComments(maskIds, true)
+}

@@ -1,0 +1,32 @@
+import { allCommentList, floorComment } from '../../../core/post'
+import type { CommentRecord, ReplyRecord } from '../../../core/records'
+import { floorReplyList } from '../floor/floorReplies'
+import { isFloorPage } from '../floor/state'
+import type { Written } from './menuState'
+
+export const replyIdOf = (record: Written) => (record as Partial<ReplyRecord>).commentReplyId
+
+const repliesOf = ({ commentReplyList }: CommentRecord) => [
+  ...(commentReplyList?.top ?? []),
+  ...(commentReplyList?.list ?? []),
+]
+
+/**
+ * The record as it stands on the page now. A list that was loaded anew while somebody thought about
+ * a question holds another object for the same text.
+ */
+export function shownRecord<T extends Written>(record: T): T {
+  const replyId = replyIdOf(record)
+  const comments = isFloorPage.value
+    ? [floorComment.value].filter((comment) => comment !== null)
+    : allCommentList.value
+  const texts: Written[] = !replyId
+    ? comments
+    : isFloorPage.value
+      ? floorReplyList.value
+      : [...comments, ...comments.flatMap(repliesOf)]
+  const shown = texts.find((item) =>
+    replyId ? replyIdOf(item) === replyId : item.commentId === record.commentId && !replyIdOf(item),
+  )
+  return (shown as T | undefined) ?? record
+}

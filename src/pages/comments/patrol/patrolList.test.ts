@@ -1,0 +1,44 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { postApi } from '../../../core/api/postApi'
+import { isPatrolMode, resetForPost, commentListState as state } from '../../../core/post'
+import { loadPatrolList } from './patrolList'
+
+const page = (ids: string, totalPages = 3) => ({
+  status: '0',
+  data: {
+    top: [],
+    list: ids
+      .split(' ')
+      .map((commentId) => ({ commentId, replyId: commentId === '7' ? '77' : '' })),
+    page: { totalPages, totalRows: 9 },
+    emojiData: [],
+  },
+})
+const ids = () => state.patrolCommentList.map(({ commentId }) => commentId).join(' ')
+
+beforeEach(() => {
+  resetForPost('1')
+  state.uuid = '1'
+})
+
+test('pages follow each other; a failed one is asked for again', async () => {
+  const send = vi.spyOn(postApi, 'getPatrolList')
+  const answers = [page('1 2'), { status: '500' }, page('2 7', 2)]
+  for (const answer of answers) {
+    send.mockResolvedValueOnce(answer as never)
+    await loadPatrolList()
+  }
+  expect(send.mock.calls.map(([, { pageParam }]) => pageParam.curPage)).toEqual([1, 2, 2])
+  // What was written meanwhile moves entries to the next page, and they may come twice.
+  expect([ids(), state.patrolHasNext]).toEqual(['1 2 2 7', false])
+  expect(state.patrolCommentList[3]).toMatchObject({ commentReplyId: '77' })
+})
+
+test('an answer that comes after the list was left changes nothing', async () => {
+  isPatrolMode.value = true
+  vi.spyOn(postApi, 'getPatrolList').mockResolvedValue(page('1') as never)
+  const load = loadPatrolList()
+  isPatrolMode.value = false
+  await load
+  expect(ids()).toBe('')
+})

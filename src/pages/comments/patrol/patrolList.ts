@@ -1,0 +1,73 @@
+import { watch } from 'vue'
+import { postApi } from '../../../core/api/postApi'
+import { showResponseError } from '../../../core/failureToasts'
+import {
+  isPatrolMode,
+  joinPostReset,
+  setEmojiData,
+  commentListState as state,
+} from '../../../core/post'
+import { loadPageMasks } from '../../../core/post/masks'
+import type { CommentRecord, PatrolPage, ReplyRecord } from '../../../core/records'
+import type { ResponseEnvelope } from '../../../core/requests'
+import { text } from '../../../locales'
+
+let latest = 0
+const dropAnswers = () => {
+  latest++
+}
+joinPostReset(dropAnswers)
+watch(isPatrolMode, (isOn) => isOn || dropAnswers(), { flush: 'sync' })
+
+/** The moderators' list of everything that was written under a post, page by page. */
+export async function loadPatrolList(
+  isRefresh = false,
+): Promise<ResponseEnvelope<PatrolPage> | undefined> {
+  if (state.isLoadingComment && !isRefresh) return undefined
+  const run = ++latest
+  const curPage = isRefresh ? 1 : state.patrolCurPage
+  const { uuid, pageParam } = state
+  state.isLoadingComment = true
+  state.loadingError = ''
+  const answer = await postApi.getPatrolList(uuid, {
+    postId: uuid,
+    sortBy: 0,
+    pageParam: { curPage, pageSize: pageParam.pageSize },
+  })
+  if (run !== latest) return answer
+  state.isLoadingComment = false
+  if (answer.status === '0' && answer.data) showPatrolPage(answer.data, curPage)
+  else {
+    state.loadingError = text('comment.commentLoadError')
+    showResponseError(answer)
+  }
+  return answer
+}
+
+function showPatrolPage({ top, list, page, emojiData }: PatrolPage, curPage: number): void {
+  const entries = [...(top ?? []), ...(list ?? [])]
+  for (const entry of entries) {
+    setEmojiData(entry.emojiList)
+    // Menus, likes and moderators' actions know a reply by this field.
+    if (entry.replyId) (entry as Partial<ReplyRecord>).commentReplyId = entry.replyId
+  }
+  setEmojiData(emojiData)
+  void loadPageMasks(entries.map(({ maskId }: CommentRecord) => maskId))
+  Object.assign(state, {
+    hasPre: false,
+    topList: [],
+    commentList: [],
+    waterList: [],
+    patrolCommentList: curPage === 1 ? entries : [...state.patrolCommentList, ...entries],
+    patrolHasNext: (Number(page?.totalPages) || 1) > curPage,
+    patrolCurPage: curPage + 1,
+    listPageInfo: page ?? { ...state.listPageInfo, totalRows: 0 },
+  })
+}
+
+export const reloadPatrolList = () => loadPatrolList(true)
+
+/** After something was deleted elsewhere while the list is in sight. */
+export function refreshPatrolListIfActive(): void {
+  if (isPatrolMode.value) void reloadPatrolList()
+}

@@ -1,0 +1,54 @@
+import { computed, reactive } from 'vue'
+import {
+  createEditor,
+  type EditorImage,
+  getUploadedEditorHtml,
+  resetEditor,
+  setEditorHtml,
+} from '../../../content/editor'
+import { topicUuid } from '../../../core/post'
+import type { ReplyRecord } from '../../../core/records'
+import { type Answered, replyTarget } from './state'
+
+export const replyEditor = createEditor({ triggers: ['@'] })
+
+/** One text for each thing that can be answered; they live as long as the document. */
+const drafts = new Map<string, string>()
+let draftKey = ''
+
+/** Posts, comments and replies are numbered apart, so two of them may share a number. */
+export function draftKeyOf(target?: Answered): string {
+  const { commentReplyId } = (target ?? {}) as Partial<ReplyRecord>
+  if (commentReplyId) return `reply ${commentReplyId}`
+  return target ? `comment ${target.commentId}` : `post ${topicUuid.value}`
+}
+
+export function saveReplyDraft(): void {
+  if (draftKey) drafts.set(draftKey, getUploadedEditorHtml(replyEditor))
+}
+
+/** Puts the text for the present target into the editor, where another one's may stand. */
+export function switchReplyDraft(): void {
+  const key = draftKeyOf(replyTarget.value)
+  if (key === draftKey) return
+  saveReplyDraft()
+  draftKey = key
+  resetEditor(replyEditor)
+  setEditorHtml(replyEditor, drafts.get(key) ?? '')
+}
+
+const pictures = reactive(new Map<string, EditorImage[]>())
+
+/** Pictures of a new comment on the post; answers carry none. */
+export const replyImages = computed<EditorImage[]>({
+  get: () => (replyTarget.value ? [] : (pictures.get(topicUuid.value) ?? [])),
+  set: (images) => void pictures.set(topicUuid.value, images),
+})
+
+/** Forgets what has been sent. */
+export function dropReplyDraft(target?: Answered): void {
+  const key = draftKeyOf(target)
+  drafts.delete(key)
+  if (!target) pictures.delete(topicUuid.value)
+  if (key === draftKey) resetEditor(replyEditor)
+}

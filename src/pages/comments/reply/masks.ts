@@ -1,0 +1,37 @@
+import { ref } from 'vue'
+import { joinPostReset, retryRegistry, topicUuid } from '../../../core/post'
+import type { Id, Mask } from '../../../core/records'
+import { sortMaskList } from '../../../core/user'
+import { commentApi } from '../api'
+
+const RETRY = 'getNickNameList'
+
+/** Masks that the reader may write under here; each post has its own. */
+export const postMaskList = ref<Mask[]>([])
+export const replyMaskId = ref<Id>('')
+
+joinPostReset(() => {
+  postMaskList.value = []
+  replyMaskId.value = ''
+  retryRegistry.delete(RETRY)
+})
+
+export async function loadPostMaskList(): Promise<void> {
+  const uuid = topicUuid.value
+  if (!uuid) return
+  const { status, data } = await commentApi.getPostMaskList(uuid)
+  if (uuid !== topicUuid.value) return
+  if (status !== '0' || !data) {
+    retryRegistry.set(RETRY, loadPostMaskList)
+    return
+  }
+  retryRegistry.delete(RETRY)
+  postMaskList.value = sortMaskList(data)
+  const masks = postMaskList.value
+  if (masks.some(({ maskId }) => maskId === replyMaskId.value)) return
+  replyMaskId.value = (masks.find(({ isDefault }) => isDefault) ?? masks[0])?.maskId ?? ''
+}
+
+export async function selectDefaultReplyMask(): Promise<void> {
+  if (!replyMaskId.value) await loadPostMaskList()
+}

@@ -1,0 +1,42 @@
+import { computed } from 'vue'
+import { host } from '#host'
+import { floorComment, isPatrolMode, topic, windowofAdministration } from '../../../core/post'
+import { isBasicMode, isGuest } from '../../../core/user'
+import { text } from '../../../locales'
+import { isFloorPage } from '../floor/state'
+import { type Answered, composerPopupVisible, isComposerWanted, replyTarget } from './state'
+
+/** Guests may try: they are asked to sign in. */
+export const commentingAllowed = computed(() => {
+  const { allowReply, isForbidComment } = topic.value ?? {}
+  return isGuest.value || (Number(allowReply) === 1 && Number(isForbidComment) !== 1)
+})
+
+export const replyBarPlaceholder = computed(() => {
+  if (windowofAdministration.value) return text('comment.cannotComment')
+  return commentingAllowed.value ? text('comment.wantsay') : text('comment.commentsClose')
+})
+
+const PAUSE = 1000
+let lastOpening = Number.NEGATIVE_INFINITY
+
+/** Without a target the post is answered; where only one comment stands on the page, that one. */
+export function openReplyComposer(target?: Answered): void {
+  if (Date.now() - lastOpening < PAUSE) return
+  lastOpening = Date.now()
+  if (isGuest.value) {
+    host.goLogin()
+    return
+  }
+  if (isBasicMode.value) return
+  const refusal = isPatrolMode.value
+    ? text('comment.patrolComment')
+    : (!commentingAllowed.value || windowofAdministration.value) && text('comment.cannotComment')
+  if (refusal) {
+    host.showToastMessage({ message: refusal })
+    return
+  }
+  replyTarget.value = target ?? (isFloorPage.value ? (floorComment.value ?? undefined) : undefined)
+  isComposerWanted.value = true
+  composerPopupVisible.value = true
+}

@@ -1,0 +1,139 @@
+import { host } from '#host'
+import { confirmDialog } from '../../../components/overlays/confirmDialog'
+import { showLoadingOverlay } from '../../../components/overlays/loading'
+import { type EditorImage, getEditorContent } from '../../../content/editor'
+import { formatDateTimeWrapped } from '../../../core/dates'
+import { StatusCode } from '../../../core/env'
+import { showResponseError } from '../../../core/failureToasts'
+import { topicUuid } from '../../../core/post'
+import type { CommentPrecheck, ReplyRecord } from '../../../core/records'
+import type { ResponseEnvelope } from '../../../core/requests'
+import { SUPPORT_MAIL } from '../../../core/settings'
+import { text } from '../../../locales'
+import { jumpToFloorReply } from '../floor/floorReplies'
+import { isFloorPage } from '../floor/state'
+import { insertSentComment } from '../singleComment'
+import { dropReplyDraft, replyEditor, replyImages } from './drafts'
+import { findArrived } from './findArrived'
+import { loadPostMaskList, replyMaskId, selectDefaultReplyMask } from './masks'
+import { type Outgoing, precheck, sendReplyOrComment } from './replyRequests'
+import { composerPopupVisible, replyTarget } from './state'
+
+const toast = (message: string) => host.showToastMessage({ message })
+
+/** The reader waits for it; taps go nowhere meanwhile. */
+async function busy<T>(work: Promise<T>): Promise<T> {
+  const remove = showLoadingOverlay({ type: 'sendLoading' })
+  try {
+    return await work
+  } finally {
+    remove()
+  }
+}
+
+export function imageTrouble(images: EditorImage[]): string {
+  const count = (state: number) => images.filter(({ uploadState }) => uploadState === state).length
+  if (count(-1)) return text('detail.replyImgUploadFail', [count(-1)])
+  return count(0) ? text('detail.replyImgUplading') : ''
+}
+
+/** Hosts tell a missing network and silence by the same number, and apart by their words. */
+export function isTimeout({ status, errorCode, errorMessage }: ResponseEnvelope): boolean {
+  if (status === StatusCode.TIMEOUT) return true
+  const isSilence = !errorMessage || /timeout/i.test(errorMessage)
+  return String(errorCode) === StatusCode.NO_NETWORK && isSilence
+}
+
+export function sendFailureText(message = ''): string {
+  return message && !/timeout/i.test(message) ? message : text('comment.commentFail')
+}
+
+/** What the reader should know before it is too late. */
+export function warningOf({ estopFlag, estopDate, maskStringsFlag }: Partial<CommentPrecheck>) {
+  if (Number(estopFlag) === 1) {
+    return text('comment.estopTip', [formatDateTimeWrapped(estopDate)]) + SUPPORT_MAIL
+  }
+  return Number(maskStringsFlag) === 1 ? text('detail.relationNicknameTips') : ''
+}
+
+const ask = (message: string, confirmButtonText: string) =>
+  confirmDialog({ message, confirmButtonText }, true)
+const askRetry = () => ask(text('detail.sendFail'), text('common.retry'))
+
+/** Resolves with whether the reader wants to try again. */
+async function attempt(outgoing: Outgoing): Promise<boolean> {
+  const check = await busy(precheck(outgoing))
+  if (isTimeout(check)) return askRetry()
+  if (check.status !== '0') {
+    toast(sendFailureText(check.message))
+    return false
+  }
+  const warning = warningOf(check.data ?? {})
+  if (warning && !(await ask(warning, text('comment.continueSend')))) return false
+
+  const sentAt = Date.now()
+  const answer = await busy(sendReplyOrComment(outgoing))
+  if (isTimeout(answer)) {
+    if (!(await askRetry())) return false
+    const arrived = await busy(findArrived(outgoing, sentAt))
+    if (arrived) await finish(outgoing, arrived)
+    return !arrived
+  }
+  // What was refused stays in the composer: it can be changed, or sent later.
+  if (answer.status !== '0') showResponseError(answer)
+  else await finish(outgoing, answer.data ?? '')
+  return false
+}
+
+async function finish({ postId, target }: Outgoing, sentId: string): Promise<void> {
+  toast(text('comment.commentSuccess'))
+  dropReplyDraft(target)
+  composerPopupVisible.value = false
+  if (postId !== topicUuid.value) return
+  void loadPostMaskList()
+  const sent = {
+    commentId: target?.commentId,
+    replyId: (target as Partial<ReplyRecord> | undefined)?.commentReplyId,
+    data: sentId,
+  }
+  if (isFloorPage.value) await jumpToFloorReply(sent)
+  else await insertSentComment(target, sent, true)
+}
+
+let isSending = false
+
+export async function submitReply(): Promise<void> {
+  if (isSending) return
+  isSending = true
+  try {
+    while (await attemptOnce());
+  } finally {
+    isSending = false
+  }
+}
+
+async function attemptOnce(): Promise<boolean> {
+  const { sendText, checkText } = getEditorContent(replyEditor)
+  const images = [...replyImages.value]
+  if (!checkText && !images.length) {
+    toast(text('comment.emptyContent'))
+    return false
+  }
+  const trouble = imageTrouble(images)
+  if (trouble) {
+    toast(trouble)
+    return false
+  }
+  if (!replyMaskId.value) await busy(selectDefaultReplyMask())
+  if (!replyMaskId.value) {
+    toast(text('detail.sendFail'))
+    return false
+  }
+  return attempt({
+    postId: topicUuid.value,
+    target: replyTarget.value,
+    maskId: replyMaskId.value,
+    text: sendText,
+    images,
+  })
+}

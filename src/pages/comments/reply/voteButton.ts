@@ -1,0 +1,60 @@
+import { computed } from 'vue'
+import { host } from '#host'
+import { postApi } from '../../../core/api/postApi'
+import { showResponseError } from '../../../core/failureToasts'
+import { isPreview, loadTopicDetail, topic } from '../../../core/post'
+import { isVoteEnded, type VoteChoice, voteAnswers, voteList } from '../../../core/post/vote'
+import { isGuest } from '../../../core/state/session'
+import { type TextKey, text } from '../../../locales'
+
+const isChosen = ({ voteGroup }: VoteChoice) => voteGroup.length > 0
+
+interface VoteButtonState {
+  label: TextKey
+  isOver?: boolean
+  isComplete?: boolean
+}
+
+export const voteButtonState = computed<VoteButtonState>(() => {
+  const votes = voteList.value
+  if (isVoteEnded.value) return { label: 'detail.ended', isOver: true }
+  if (votes.every(({ userSelected }) => userSelected))
+    return { label: 'detail.hadVote', isOver: true }
+  if (votes.every(isChosen)) return { label: 'detail.submitVote', isComplete: true }
+  return { label: votes.some(isChosen) ? 'detail.submitVote' : 'detail.vote' }
+})
+
+/** Why the choices cannot be sent as they are. */
+function voteProblem(): string {
+  if (topic.value?.status === 2) return text('detail.postnot')
+  if (!voteButtonState.value.isComplete) return text('detail.submitVoteTips')
+  const crowded = voteList.value.find(
+    ({ voteGroup, optionNum }) => Array.isArray(voteGroup) && voteGroup.length > Number(optionNum),
+  )
+  return crowded ? text('detail.submitVoteOverTips', [crowded.subject, crowded.optionNum]) : ''
+}
+
+let isSending = false
+
+export async function submitVote(): Promise<void> {
+  const uuid = topic.value?.uuid
+  if (isPreview.value || !uuid || isSending) return
+  if (isGuest.value) {
+    host.goLogin()
+    return
+  }
+  const message = voteProblem()
+  if (message) {
+    host.showToastMessage({ message })
+    return
+  }
+  isSending = true
+  const answer = await postApi.postVote(uuid, voteAnswers())
+  isSending = false
+  if (answer.status !== '0') {
+    showResponseError(answer)
+    return
+  }
+  host.showToastMessage({ message: text('detail.publishSuccess') })
+  if (topic.value?.uuid === uuid) await loadTopicDetail()
+}

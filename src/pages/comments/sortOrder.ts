@@ -1,0 +1,26 @@
+import { host } from '#host'
+import { commentListState } from '../../core/post'
+import type { CommentSort } from '../../core/records'
+import { setLocalStorage } from '../../core/storage/localStorage'
+
+export const CommentSortBy = { NORMAL: 1, HOT: 3 } as const
+
+const STORED_ORDER = 'qz_app_common_comment_sort_hot_data'
+
+/** The order in force; read from the reader's last choice once per page. */
+export async function resolveCommentSort(): Promise<CommentSort> {
+  if (!commentListState.sortBy) {
+    const read = await host.getAppStorage(STORED_ORDER)
+    const stored = read.ok ? (read.value as { sortBy?: unknown } | null)?.sortBy : undefined
+    // The reader may have chosen meanwhile.
+    commentListState.sortBy ??=
+      Number(stored) === CommentSortBy.HOT ? CommentSortBy.HOT : CommentSortBy.NORMAL
+  }
+  return commentListState.sortBy
+}
+
+export function storeCommentSort(sortBy: CommentSort): void {
+  // The entry page of the next post asks for its first comments before any host can answer.
+  setLocalStorage('predetailcommentSortBy', sortBy)
+  void host.setAppStorage(STORED_ORDER, { sortBy })
+}

@@ -1,0 +1,23 @@
+import { early } from '../../../core/earlyRequests'
+import { path } from '../../../core/path'
+import type { AiConfig, AiSummaryData, Flag, Id } from '../../../core/records'
+import { getRequest, putRequest } from '../../../core/requests'
+
+const put = (url: string, data?: object) => putRequest<null>({ url, data })
+
+export const aiSummaryApi = {
+  getAiConfig: () => getRequest<AiConfig>(early.aiConfig()),
+  getPostSummary: (uuid: Id) => getRequest<AiSummaryData>(early.aiPostSummary(uuid)),
+  getCommentSummary: (uuid: Id) => getRequest<AiSummaryData>(early.aiCommentSummary(uuid)),
+  /** 1 sets the vote, 0 takes it back. */
+  postLike: (uuid: Id, status: Flag) =>
+    put(path`/qzai/app/v1/user/post/summary/${uuid}/like/${String(status)}`),
+  postDisLike: (uuid: Id, status: Flag, dislikeReason?: string) =>
+    put(path`/qzai/app/v1/user/post/summary/${uuid}/dislike/${String(status)}`, { dislikeReason }),
+  commentLike: (uuid: Id, status: Flag) =>
+    put(path`/qzai/app/v1/user/comment/summary/${uuid}/like/${String(status)}`),
+  commentDisLike: (uuid: Id, status: Flag, dislikeReason?: string) =>
+    put(path`/qzai/app/v1/user/comment/summary/${uuid}/dislike/${String(status)}`, {
+      dislikeReason,
+    }),
+}

@@ -1,0 +1,137 @@
+import { reactive, ref, watch } from 'vue'
+import { host } from '#host'
+import { joinPostReset, topicUuid } from '../../../core/post'
+import type { AiSummaryData, Flag, Id } from '../../../core/records'
+import type { ResponseEnvelope } from '../../../core/requests'
+import { isGuest } from '../../../core/state/session'
+import { getQueryText } from '../../../core/url'
+import { text } from '../../../locales'
+import { scrollCommentsToTop, scrollToCommentArea } from '../scrolling'
+import { aiSummaryApi } from './api'
+
+export type SummaryType = 'post' | 'comment'
+
+const emptySummary = () => ({
+  isUnfolded: false,
+  /** Rendered, and not sanitised yet. */
+  html: '',
+  voteStatus: 0,
+  summaryStatus: 0,
+  likeCount: 0,
+  dislikeCount: 0,
+})
+export const summaries = reactive({ post: emptySummary(), comment: emptySummary() })
+
+const requests = {
+  post: {
+    get: aiSummaryApi.getPostSummary,
+    like: aiSummaryApi.postLike,
+    dislike: aiSummaryApi.postDisLike,
+  },
+  comment: {
+    get: aiSummaryApi.getCommentSummary,
+    like: aiSummaryApi.commentLike,
+    dislike: aiSummaryApi.commentDisLike,
+  },
+}
+
+let renderer: Promise<(markdown: string) => string> | undefined
+/** Loads with the first summary. */
+function loadMarkdownRenderer() {
+  renderer ??= import('marked').then(
+    ({ marked }) =>
+      (markdown) =>
+        marked.parse(markdown, { async: false }),
+    (error) => {
+      renderer = undefined
+      throw error
+    },
+  )
+  return renderer
+}
+
+const latest = { post: 0, comment: 0 }
+
+export async function loadAiSummary(type: SummaryType): Promise<void> {
+  const run = ++latest[type]
+  const loading = loadMarkdownRenderer().catch(() => undefined)
+  const { status, data } = await requests[type].get(topicUuid.value)
+  const render = await loading
+  if (run !== latest[type]) return
+  const summary = summaries[type]
+  if (status !== '0' || !data) {
+    summary.html = ''
+    return
+  }
+  applyAiSummaryData(type, data)
+  if (render) summary.html = data.summary ? render(data.summary) : ''
+}
+
+function applyAiSummaryData(type: SummaryType, data: AiSummaryData): void {
+  Object.assign(summaries[type], {
+    voteStatus: data.status,
+    summaryStatus: data.summaryStatus,
+    likeCount: data.likeCount || 0,
+    dislikeCount: data.dislikeCount || 0,
+  })
+}
+
+export async function loadAiSummaryConfig(): Promise<void> {
+  const uuid = topicUuid.value
+  const { status, data } = await aiSummaryApi.getAiConfig()
+  if (status !== '0' || !data || uuid !== topicUuid.value) return
+  summaries.post.isUnfolded = Number(data.aiPostSummaryDefaultStyle) === 1
+  summaries.comment.isUnfolded = Number(data.aiCommentSummaryDefaultStyle) === 1
+}
+
+/** The post whose summaries are wanted; a post that is loaded again keeps what is there. */
+const wantedFor = ref<Id>('')
+joinPostReset(() => {
+  wantedFor.value = ''
+  latest.post++
+  latest.comment++
+  Object.assign(summaries, { post: emptySummary(), comment: emptySummary() })
+})
+
+watch([wantedFor, isGuest], ([uuid, guest]) => {
+  if (!uuid || guest || getQueryText('view')) return
+  void loadAiSummaryConfig()
+  void loadAiSummary('post')
+  void loadAiSummary('comment')
+})
+
+export function initAiSummaries(uuid: Id): void {
+  wantedFor.value = uuid
+}
+
+export function toggleAiSummary(type: SummaryType): void {
+  const summary = summaries[type]
+  if (summary.isUnfolded) {
+    if (type === 'post') scrollCommentsToTop()
+    else scrollToCommentArea()
+  }
+  summary.isUnfolded = !summary.isUnfolded
+}
+
+const VOTES = { like: 1, dislike: 2 } as const
+
+/** Sets the vote, or takes it back where it was given already; answers whether it counts now. */
+export async function voteForSummary(
+  type: SummaryType,
+  vote: keyof typeof VOTES,
+  reason?: string,
+): Promise<boolean> {
+  const uuid = topicUuid.value
+  const target: Flag = summaries[type].voteStatus === VOTES[vote] ? 0 : 1
+  const answer: ResponseEnvelope =
+    vote === 'like'
+      ? await requests[type].like(uuid, target)
+      : await requests[type].dislike(uuid, target, reason)
+  if (uuid !== topicUuid.value) return false
+  const isDone = answer.status === '0'
+  if (isDone) summaries[type].voteStatus = target ? VOTES[vote] : 0
+  else host.showToastMessage({ message: answer.message || text('detail.operationFail') })
+  // What the services count now.
+  await loadAiSummary(type)
+  return isDone && target === 1
+}

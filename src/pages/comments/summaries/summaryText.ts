@@ -1,0 +1,40 @@
+import { emojiMarker, imageMarker, videoMarker } from '../../../core/contentMarkers'
+import { sanitizeHtml } from '../../../core/sanitizeHtml'
+
+const parse = (html: string): HTMLElement => new DOMParser().parseFromString(html, 'text/html').body
+const isBlankText = (node: Node) => node instanceof Text && !node.data.trim()
+
+/** The innermost element that holds the last visible text. */
+export function findLastTextElement(element: Element): Element | undefined {
+  if (!element.children.length) return element
+  let last = element.lastChild
+  while (last && isBlankText(last)) last = last.previousSibling
+  if (last instanceof Text) return element
+  return last instanceof Element ? findLastTextElement(last) : undefined
+}
+
+export interface FoldArrow {
+  src: string
+  /** Name in the statistics. */
+  clickName: string
+}
+
+/** The summary with the arrow that folds it at the end of its last line. */
+export function renderAiSummaryHtml(html: string, { src, clickName }: FoldArrow): string {
+  const body = parse(sanitizeHtml(html))
+  const arrow = document.createElement('img')
+  arrow.src = src
+  arrow.className = 'ai-arrow-content'
+  arrow.dataset.sensorsClick = clickName
+  if (body.textContent?.trim()) findLastTextElement(body)?.append(arrow)
+  return body.innerHTML
+}
+
+/** Each Chinese character is a word, and so is each run of other letters. */
+export function countPostWords(content = ''): number {
+  const text = [imageMarker, videoMarker, emojiMarker].reduce(
+    (rest, { source }) => rest.replace(new RegExp(source, 'g'), ''),
+    parse(content).textContent ?? '',
+  )
+  return text.match(/[\u4e00-\u9fa5]|[^\s\u4e00-\u9fa5]+/g)?.length ?? 0
+}

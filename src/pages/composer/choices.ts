@@ -1,0 +1,144 @@
+import { host } from '#host'
+import { publishApi } from '../../core/api/publishApi'
+import type { PostingSwitches } from '../../core/records'
+import { appInfo } from '../../core/state/app'
+import { userAllInfo } from '../../core/user'
+import type { Composer, OptionKey, PostCategory, SectionChoice } from './composer'
+import { isServiceTemplate, type PostKind, PostTemplateId, postTypes } from './postTypes'
+
+export function setTemplate(composer: Composer, templateId: string): void {
+  composer.currentTemplateId = templateId
+  const type = postTypes.find(({ kind }) => PostTemplateId[kind] === templateId)
+  if (type) composer.postTitle = type.title
+}
+
+/** All kinds until it is known what the section or circle takes. */
+export function allowedPostKinds(composer: Composer): Record<PostKind, boolean> {
+  const { postScope, groupSectInfoData, sectPostInfoData } = composer
+  const templates =
+    postScope === 'group'
+      ? (groupSectInfoData.postTypeList ?? [])
+      : sectPostInfoData.map(({ postType }) => postType)
+  const ids = templates.map(({ templateId }) => templateId)
+  const takes = (id: string) => !ids.length || ids.includes(id)
+  return {
+    GENERAL_POST: takes(PostTemplateId.GENERAL_POST),
+    VOTE_POST: takes(PostTemplateId.VOTE_POST),
+    VIDEO_POST: takes(PostTemplateId.VIDEO_POST),
+    SERVICE_POST: !ids.length || ids.some(isServiceTemplate),
+  }
+}
+
+/** Switches that only moderators at work get to see. */
+const forModerators: OptionKey[] = ['allowForbidComment', 'allowSetInvisible']
+
+export function updateOptionFlags(composer: Composer): void {
+  const { postScope, groupSectInfoData, currentSection, currentTemplate } = composer
+  const isCircle = postScope === 'group'
+  const offered: Partial<PostingSwitches> = isCircle ? groupSectInfoData : currentSection
+  const managerMode = Boolean(userAllInfo.value.isMngAdmin && appInfo.isAdmin)
+  for (const flag of composer.postOptionFlags) {
+    const { key } = flag
+    if (key === 'allowDownload') {
+      if (!isCircle) flag.isShow = currentTemplate.templateId === PostTemplateId.VIDEO_POST
+    } else flag.isShow = offered[key] === 1 && (managerMode || !forModerators.includes(key))
+  }
+}
+
+/** The chosen mask stays where the section takes it too. */
+function pickDefaultMask(composer: Composer): void {
+  const { postMask, postMaskList: masks } = composer
+  if (masks.some(({ maskId }) => maskId === postMask.maskId)) return
+  composer.postMask = masks.find(({ isDefault }) => isDefault === 1) ?? masks[0] ?? {}
+}
+
+export async function loadPostMasks(composer: Composer): Promise<void> {
+  const { id } = composer.currentSection
+  if (!id) return
+  const { status, data } = await publishApi.getPostMasks(id)
+  if (composer.currentSection.id !== id) return
+  if (!Array.isArray(data)) {
+    host.logInfo('getPostMasks-error', status)
+    return
+  }
+  composer.postMaskList = data
+  pickDefaultMask(composer)
+}
+
+async function loadHotCities(composer: Composer): Promise<void> {
+  const { id } = composer.currentSection
+  if (!id) return
+  const { data } = await publishApi.getPostCity(id)
+  if (composer.currentSection.id === id && Array.isArray(data?.hot)) composer.hotCities = data.hot
+}
+
+export function selectSectionCategory(
+  composer: Composer,
+  section: SectionChoice,
+  category: PostCategory | null,
+): void {
+  composer.currentSection = section
+  composer.currentCategory = category
+  void loadPostMasks(composer)
+  updateOptionFlags(composer)
+}
+
+interface WantedPlace {
+  currentSectionId?: string
+  currentCategoryId?: string
+}
+
+/** Section and category of the reopened draft. */
+export function getDraftPlace({ draftsData }: Composer): WantedPlace {
+  const info: unknown = draftsData?.postInfoData
+  if (typeof info !== 'string') return (info ?? {}) as WantedPlace
+  try {
+    return (JSON.parse(info) ?? {}) as WantedPlace
+  } catch {
+    return {}
+  }
+}
+
+function selectInitialSection(composer: Composer): void {
+  const { routeQuery: query, postSectionMap, currentTemplateId } = composer
+  const draft = getDraftPlace(composer)
+  const sectionId = (query.type === '0' && query.resourceId) || query.id || draft.currentSectionId
+  const categoryId = query.categoryId || draft.currentCategoryId
+  const sections = postSectionMap[currentTemplateId] ?? []
+  const section = sections.find(({ id }) => id === sectionId)
+  const category = section?.tags?.find(
+    ({ associatedCategoryId }) => associatedCategoryId === categoryId,
+  )
+  selectSectionCategory(composer, section ?? sections[0] ?? {}, category ?? null)
+  if (isServiceTemplate(currentTemplateId)) void loadHotCities(composer)
+}
+
+function selectCircle(composer: Composer): void {
+  const { groupInfoData } = composer
+  const { currentCategoryId } = getDraftPlace(composer)
+  const category = groupInfoData.categories?.find(({ id }) => id === currentCategoryId)
+  selectSectionCategory(composer, { id: groupInfoData.groupId }, category ?? null)
+}
+
+/** Ends the choice of a kind of post. Without an id it is the one whose tab is marked. */
+export function confirmTemplate(composer: Composer, templateId?: string): void {
+  composer.hasBegun = true
+  if (!composer.isDataLoaded) {
+    composer.isShowPostType = false
+    composer.isTemplateChosen = true
+    return
+  }
+  const { currentTemplate, isShowPostType } = composer
+  if (!isShowPostType && currentTemplate.templateId === composer.currentTemplateId) return
+  const id = templateId && isServiceTemplate(templateId) ? templateId : composer.currentTemplateId
+  const template = composer.postTypeMap[id]
+  // Somebody who was quicker than the services may have begun a post that is not taken here.
+  composer.isShowPostType = !template
+  if (!template) return
+  composer.currentTemplateId = id
+  composer.currentTemplate = template
+  composer.isTemplateChosen = true
+  composer.postTitle = id === PostTemplateId.GENERAL_POST ? '发帖' : template.typeName
+  if (composer.postScope === 'group') selectCircle(composer)
+  else selectInitialSection(composer)
+}

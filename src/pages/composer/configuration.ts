@@ -1,0 +1,143 @@
+import { host } from '#host'
+import { publishApi } from '../../core/api/publishApi'
+import { StatusCode } from '../../core/env'
+import { closePage } from '../../core/navigation'
+import type { Id, PostingEntry } from '../../core/records'
+import type { ResponseEnvelope } from '../../core/requests'
+import { confirmTemplate, loadPostMasks, setTemplate, updateOptionFlags } from './choices'
+import type { Composer } from './composer'
+import { hasUnsavedChanges, storeDraft } from './drafts'
+import { PostTemplateId } from './postTypes'
+
+type SectionAnswer = ResponseEnvelope<PostingEntry[]>
+
+const CACHE_KEY = 'qz_app_section_post_info'
+const SERVICES_SECTION_ID = '713534611705233408'
+
+export const isServicesSection = (sectionId?: Id): boolean => sectionId === SERVICES_SECTION_ID
+
+/** Why somebody may not write at all; without a text the reason was told elsewhere. */
+const refusals: Record<string, string> = {
+  [StatusCode.NO_DATA_PERMISSION]: '很抱歉，您暂无可用发帖类别',
+  [StatusCode.NO_PERMISSION]: '很抱歉，您暂无发帖权限',
+  [StatusCode.USER_DISABLE]: '',
+}
+
+export const forgetConfiguration = (): Promise<boolean> => host.removeAppStorage(CACHE_KEY)
+
+async function readCache(): Promise<PostingEntry[] | undefined> {
+  const read = await host.getAppStorage(CACHE_KEY)
+  if (!read.ok) return undefined
+  try {
+    const answer = typeof read.value === 'string' ? JSON.parse(read.value) : read.value
+    const { data } = (answer ?? {}) as Partial<SectionAnswer>
+    return Array.isArray(data) ? data : undefined
+  } catch (error) {
+    host.logError('版块发帖配置error', error)
+    return undefined
+  }
+}
+
+export function storeSectionEntries(composer: Composer, entries: PostingEntry[]): void {
+  composer.sectPostInfoData = entries
+  composer.postTypeMap = {}
+  composer.postSectionMap = {}
+  for (const { postType, sectionList } of entries) {
+    composer.postTypeMap[postType.templateId] = postType
+    composer.postSectionMap[postType.templateId] = sectionList
+  }
+  composer.isDataLoaded = true
+}
+
+/** What was chosen from the stored configuration goes on with its new record. */
+function renewChoices(composer: Composer): void {
+  const { currentTemplate, currentSection, postTypeMap, postSectionMap } = composer
+  const id = currentTemplate.templateId ?? ''
+  const section = postSectionMap[id]?.find((entry) => entry.id === currentSection.id)
+  if (!section) return
+  composer.currentTemplate = postTypeMap[id]
+  composer.currentSection = section
+  updateOptionFlags(composer)
+}
+
+function proposeTemplate(composer: Composer, sectionId?: Id): void {
+  const { sectPostInfoData: entries, postTypeMap } = composer
+  if (sectionId === 'video' && postTypeMap[PostTemplateId.VIDEO_POST]) return
+  if (isServicesSection(sectionId)) return
+  const entry = entries.find(({ sectionList }) => sectionList.some(({ id }) => id === sectionId))
+  if (entry) composer.currentTemplateId = entry.postType.templateId
+  else if (!postTypeMap[composer.currentTemplateId] && entries.length) {
+    composer.currentTemplateId = entries[0].postType.templateId
+  }
+}
+
+export function applySectionPostConfig(
+  composer: Composer,
+  sectionId: Id | undefined,
+  entries: PostingEntry[],
+): void {
+  storeSectionEntries(composer, entries)
+  if (!composer.isTemplateChosen) proposeTemplate(composer, sectionId)
+  else if (composer.currentTemplate.templateId) renewChoices(composer)
+  else if (!composer.isShowPostType) confirmTemplate(composer)
+}
+
+/** Leaves with what was written so far in the draft box. */
+async function giveUp(composer: Composer, message: string): Promise<void> {
+  if (message) host.showToastMessage({ message })
+  if (hasUnsavedChanges(composer) && !(await storeDraft(composer))) return
+  composer.isFinished = true
+  await closePage()
+}
+
+/** The stored configuration fills the time until the services answer, and stands in for them. */
+export async function loadSectionPostConfig(composer: Composer, sectionId?: Id): Promise<void> {
+  composer.postScope = 'section'
+  if (sectionId === 'video') setTemplate(composer, PostTemplateId.VIDEO_POST)
+  if (isServicesSection(sectionId)) composer.currentTemplateId = PostTemplateId.SERVICE_POST
+
+  const cached = readCache().then((entries) => {
+    if (entries && !composer.isDataLoaded) applySectionPostConfig(composer, sectionId, entries)
+  })
+  const answer = await publishApi.getSectionPostInfo()
+  if (Array.isArray(answer.data)) {
+    applySectionPostConfig(composer, sectionId, answer.data)
+    void host.setAppStorage(CACHE_KEY, JSON.stringify(answer))
+    return
+  }
+  host.logInfo('getSectionPostInfo-error', answer.status)
+  const refusal = refusals[answer.status]
+  if (refusal === undefined) {
+    await cached
+    if (composer.isDataLoaded) return
+  }
+  void forgetConfiguration()
+  await giveUp(composer, refusal ?? '发帖失败')
+}
+
+export async function loadGroupPostConfig(composer: Composer, groupId: Id): Promise<boolean> {
+  composer.postScope = 'group'
+  const { status, data } = await publishApi.getGroupPostInfo(groupId)
+  const templates = data?.sectionInfo?.postTypeList ?? []
+  if (status !== '0' || !data || !templates.length) {
+    host.logInfo('getGroupPostInfo-error', status)
+    return false
+  }
+  composer.groupInfoData = data.groupInfo
+  composer.groupSectInfoData = data.sectionInfo
+  for (const template of templates) composer.postTypeMap[template.templateId] = template
+  composer.isDataLoaded = true
+  composer.currentSection = { id: data.groupInfo.groupId }
+  if (!composer.isTemplateChosen) setTemplate(composer, templates[0].templateId)
+  else if (!composer.isShowPostType) confirmTemplate(composer)
+  void loadPostMasks(composer)
+  return true
+}
+
+/** For pages that started without a connection. */
+export async function retryInitPost(composer: Composer): Promise<void> {
+  const { isDataLoaded, routeQuery: query } = composer
+  if (isDataLoaded) return
+  if (query.type === '2') await loadGroupPostConfig(composer, query.id)
+  else await loadSectionPostConfig(composer, query.id ?? query.resourceId)
+}

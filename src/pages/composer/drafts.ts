@@ -1,0 +1,147 @@
+import { host } from '#host'
+import { closePage } from '../../core/navigation'
+import { createDraftRecords } from '../../core/storage/recordStore'
+import type { Composer } from './composer'
+import {
+  getFieldViews,
+  getTemplateDraftImage,
+  getTemplateFieldValues,
+  templateHasDraftContent,
+} from './fieldViews'
+import type { Draft, FieldEntry } from './types'
+
+export const draftStore = createDraftRecords<Draft>()
+
+/** Lets the draft box open a draft whose mask nobody could know. */
+const ANY_MASK = 'netWorkError'
+
+export function buildPostInfoData({
+  currentSection,
+  currentCategory,
+  postScope,
+}: Composer): string {
+  const { id = '', associatedCategoryId = '' } = currentCategory ?? {}
+  return JSON.stringify({
+    currentSectionId: currentSection.id ?? '',
+    currentCategoryId: postScope === 'group' ? id : associatedCategoryId,
+  })
+}
+
+function buildDraft(composer: Composer): Draft {
+  const { postMask, postMaskList, postScope, groupInfoData, currentSection } = composer
+  const shown = getTemplateFieldValues(composer, true)
+  // Fields that are not on screen (yet) keep what the reopened draft had.
+  const others = composer.draftsData?.fields.filter(
+    (entry) => entry.fieldId && !shown.some(({ fieldId }) => fieldId === entry.fieldId),
+  )
+  const fields = [...shown, ...(others ?? [])]
+  const title = fields.find(({ fieldType }) => /^TITLE(_HASHTAG)?$/.test(fieldType))
+  const { imagePath = '', isVideo = 0 } = getTemplateDraftImage(composer)
+  const circleId = postScope === 'group' ? groupInfoData.groupId : ''
+  return {
+    uuid: composer.draftsUUID || composer.postResourceId,
+    maskId: postMask.maskId || (postMaskList.length ? '' : ANY_MASK),
+    postScope,
+    postType: composer.currentTemplate.templateId || composer.currentTemplateId,
+    postSectionId: circleId || currentSection.id || '',
+    postInfoData: buildPostInfoData(composer),
+    fields: JSON.stringify(fields),
+    title: String(title?.fieldValue ?? ''),
+    imagePath,
+    isVideo,
+  }
+}
+
+/** One after the other, so that what was deleted last is not written again by a slower save. */
+let last: Promise<unknown> = Promise.resolve()
+function inOrder(work: () => Promise<boolean>): Promise<boolean> {
+  const done = last.then(work)
+  last = done.catch(() => false)
+  return done
+}
+
+/** Resolves whether the text is safe now. */
+export async function storeDraft(composer: Composer): Promise<boolean> {
+  try {
+    const draft = buildDraft(composer)
+    return await inOrder(() => draftStore.write(draft))
+  } catch (error) {
+    host.logError('saveDraft-error', error)
+    return false
+  }
+}
+
+const removeDraft = (uuid: string): Promise<boolean> => inOrder(() => draftStore.remove([uuid]))
+
+/** Saves for the user and closes the page; who has nothing stored stays with the text. */
+export async function saveDraft(composer: Composer): Promise<boolean> {
+  const isStored = await storeDraft(composer)
+  host.showToastMessage({ message: isStored ? '保存草稿成功' : '保存失败', time: 2000 })
+  if (isStored) {
+    composer.isFinished = true
+    await closePage()
+  }
+  return isStored
+}
+
+export async function deleteOpenDraft(composer: Composer): Promise<void> {
+  const isRemoved = await removeDraft(composer.draftsUUID)
+  host.showToastMessage({ message: isRemoved ? '删除成功' : '删除失败', time: 2000 })
+  if (!isRemoved) return
+  composer.isFinished = true
+  await closePage()
+}
+
+/** The phone may end a hidden page without another word. */
+export async function keepUnfinishedPost(composer: Composer): Promise<boolean> {
+  if (composer.isFinished || !hasUnsavedChanges(composer) || composer.draftDialogTag) return false
+  composer.isKept = true
+  return storeDraft(composer)
+}
+
+/** What was kept without asking goes again, when the user wants none of it. */
+export async function dropKeptPost(composer: Composer): Promise<void> {
+  composer.isFinished = true
+  if (!composer.isKept) return
+  const { storedDraft } = composer
+  if (storedDraft) await inOrder(() => draftStore.write(storedDraft))
+  else await removeDraft(composer.postResourceId)
+}
+
+/** The post is out, so nothing of it stays in the draft box. */
+export async function forgetDraft(composer: Composer): Promise<void> {
+  composer.isFinished = true
+  if (composer.draftsUUID || composer.isKept) {
+    await removeDraft(composer.draftsUUID || composer.postResourceId)
+  }
+}
+
+/** These change by themselves while files are sent again. */
+const notWritten = ['uploadState', 'uploadRes', 'localPath', 'replaceEmoji']
+
+const written = (value: unknown): string | undefined =>
+  JSON.stringify(value, (key, part: unknown) => {
+    if (notWritten.includes(key)) return undefined
+    return typeof part === 'string' ? part.replace(/ src="[^"]*"/g, '') : part
+  })
+
+const hasChanged = (before: FieldEntry[], { fieldId, fieldValue }: FieldEntry): boolean => {
+  const old = before.find((entry) => entry.fieldId === fieldId)
+  return old !== undefined && written(old.fieldValue) !== written(fieldValue)
+}
+
+/** Whether leaving must ask; `draftDialogTag` then says what. */
+export function hasUnsavedChanges(composer: Composer): boolean {
+  const { draftsUUID, draftsData } = composer
+  composer.draftDialogTag = 0
+  if (!composer.hasBegun || !getFieldViews(composer).length) return false
+  if (!draftsUUID) return templateHasDraftContent(composer)
+  if (!draftsData) return false
+  if (!templateHasDraftContent(composer)) {
+    composer.draftDialogTag = 1
+    return true
+  }
+  return getTemplateFieldValues(composer, true).some((entry) =>
+    hasChanged(draftsData.fields, entry),
+  )
+}

@@ -1,0 +1,61 @@
+import { publishApi } from '../../core/api/publishApi'
+import type { Id, TemplateField } from '../../core/records'
+import { toProxyDownloadUrl } from '../../core/requests'
+import { isIOS } from '../../core/userAgent'
+import type { Composer } from './composer'
+import type { CheckMessages } from './types'
+
+export const hasText = (text: unknown): boolean => String(text ?? '').trim() !== ''
+
+/** The first message stays: it is the one that the user can see a reason for. */
+export function addMessage(
+  messages: CheckMessages,
+  message: string,
+  slot: keyof CheckMessages = 'toast',
+): false {
+  messages[slot] ||= message
+  return false
+}
+
+/** A text that is too long passes, but leaves a message, and that holds up publishing too. */
+export function checkTextField(
+  messages: CheckMessages,
+  value: unknown,
+  { required, fieldName, fieldType, maxLength }: TemplateField,
+  message = `${fieldName}不能为空`,
+): boolean {
+  const { length } = String(value ?? '').trim()
+  if (required === 1 && !length) return addMessage(messages, message)
+  if (maxLength && length > maxLength && fieldType !== 'PROMISE') {
+    addMessage(messages, `${fieldName}最多输入${maxLength}字 `, 'toast_2')
+  }
+  return true
+}
+
+/** The section whose rights decide about uploads. */
+export const getUploadSectionId = (composer: Composer): Id => {
+  const { postScope, groupSectInfoData, currentSection } = composer
+  const circleSection = postScope === 'group' ? groupSectInfoData.id : ''
+  return circleSection || currentSection.id || ''
+}
+
+/** Empty while the section is not known yet. */
+export function getUploadUrl(composer: Composer, kind: 'IMAGE' | 'FILE' = 'IMAGE'): string {
+  const id = getUploadSectionId(composer)
+  if (!id) return ''
+  const { getPostImgUpload, getPostAttachUpload } = publishApi
+  return toProxyDownloadUrl(kind === 'IMAGE' ? getPostImgUpload(id) : getPostAttachUpload(id))
+}
+
+let scrolling = 0
+
+/** For every input beside the text: the bar under the text goes, the keyboard covers nothing. */
+export function onFieldFocus(composer: Composer, event?: FocusEvent): void {
+  composer.optionBarVisible = false
+  const { target } = event ?? {}
+  if (!isIOS() || !(target instanceof Element)) return
+  window.clearTimeout(scrolling)
+  scrolling = window.setTimeout(() => {
+    target.scrollIntoView({ behavior: 'smooth', block: 'center' })
+  }, 200)
+}

@@ -1,0 +1,14 @@
+import type { Composer } from './composer'
+import { loadGroupPostConfig, loadSectionPostConfig } from './configuration'
+import { openDraft } from './openDraft'
+
+/** The address says where the post belongs: a draft, a topic, a circle or a section. */
+export async function initPost(composer: Composer): Promise<void> {
+  const { draftsId, type, id, name, resourceId } = composer.routeQuery
+  if (draftsId) await openDraft(composer, draftsId)
+  else if (type === '0') {
+    if (name) composer.postTopic = `#${name}#`
+    await loadSectionPostConfig(composer, resourceId)
+  } else if (type === '2') await loadGroupPostConfig(composer, id)
+  else await loadSectionPostConfig(composer, id)
+}

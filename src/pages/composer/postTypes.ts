@@ -1,0 +1,63 @@
+import type { FieldType } from '../../core/records'
+
+export const PostTemplateId = {
+  /** The grid of service templates; each of them has one of these ids. */
+  SERVICE_POST: '1|2|3|4|5|6|7|8',
+  GENERAL_POST: '9',
+  VOTE_POST: '10',
+  VIDEO_POST: '11',
+} as const
+
+export const SERVICE_TEMPLATE_IDS = PostTemplateId.SERVICE_POST.split('|')
+
+export type PostKind = keyof typeof PostTemplateId
+
+export interface PostType {
+  kind: PostKind
+  tab: string
+  /** In the header while the kind is being chosen. */
+  title: string
+  /** In the order in which they are shown, checked and sent. Without it: as the template has them. */
+  fields?: FieldType[]
+  /** Emojis, mentions, pictures, videos and attachments under the text. */
+  hasToolbar?: boolean
+  isContentOptional?: boolean
+  /** No page with section, nickname and switches before publishing. */
+  publishesAtOnce?: boolean
+}
+
+/** In the order of the tabs. A new kind of post is a row here, and its new fields in `widgets.ts`. */
+export const postTypes: PostType[] = [
+  {
+    kind: 'GENERAL_POST',
+    tab: '帖子',
+    title: '发帖',
+    fields: ['TITLE_HASHTAG', 'CONTENT', 'ATTACHMENT'],
+    hasToolbar: true,
+  },
+  {
+    kind: 'VIDEO_POST',
+    tab: '视频',
+    title: '视频帖',
+    fields: ['VIDEO', 'TITLE_HASHTAG', 'INTRODUCTION'],
+  },
+  {
+    kind: 'VOTE_POST',
+    tab: '投票',
+    title: '投票帖',
+    fields: ['TITLE_HASHTAG', 'CONTENT', 'VOTE', 'VALIDITY_PERIOD_CUSTOMIZED', 'ATTACHMENT'],
+    hasToolbar: true,
+    isContentOptional: true,
+  },
+  { kind: 'SERVICE_POST', tab: '更多模板', title: '更多模板', publishesAtOnce: true },
+]
+
+export const isServiceTemplate = (templateId: string): boolean =>
+  SERVICE_TEMPLATE_IDS.includes(templateId)
+
+export const findPostType = (templateId: string): PostType | undefined =>
+  postTypes.find(
+    ({ kind }) =>
+      PostTemplateId[kind] === templateId ||
+      (kind === 'SERVICE_POST' && isServiceTemplate(templateId)),
+  )

@@ -1,0 +1,113 @@
+import { host } from '#host'
+import { confirmDialog } from '../../components/overlays/confirmDialog'
+import { publishApi } from '../../core/api/publishApi'
+import { formatDate } from '../../core/dates'
+import { pexaHost } from '../../core/host/pexaHost'
+import { closePage, navigateTo } from '../../core/navigation'
+import type { Time } from '../../core/records'
+import { SUPPORT_MAIL } from '../../core/settings'
+import type { Composer } from './composer'
+import { forgetDraft, storeDraft } from './drafts'
+import { buildPublishRequest } from './publishRequest'
+
+const REFUSED = '55013'
+
+const wait = (ms: number) => new Promise((resolve) => window.setTimeout(resolve, ms))
+
+/** Until when the user would be banned for one more post, or 0. */
+export async function precheckEstop(composer: Composer): Promise<Time> {
+  const { postScope, groupInfoData, groupSectInfoData, currentSection, postMask } = composer
+  const maskId = postMask.maskId ?? ''
+  const { status, data } =
+    postScope === 'group'
+      ? await publishApi.groupPostCheck(
+          groupInfoData.groupId ?? '',
+          groupSectInfoData.id ?? '',
+          maskId,
+        )
+      : await publishApi.sectionPostCheck(currentSection.id ?? '', maskId)
+  return status === '0' && Number(data?.estopFlag) === 1 ? (data?.estopDate ?? 0) : 0
+}
+
+const confirmEstop = (until: Time): Promise<boolean> =>
+  confirmDialog(
+    {
+      message: `发表内容数量已达今日上限，若继续发表，您将被禁言，禁言时间持续至${formatDate(until, 'y-m-d h:i')},请谨慎决定是否继续。如有疑问，请发邮件至${SUPPORT_MAIL}`,
+      confirmButtonText: '继续发表',
+      className: 'contentExceededMaximum',
+    },
+    true,
+  )
+
+export async function sendPublishRequest(composer: Composer) {
+  const request = buildPublishRequest(composer)
+  return 'groupId' in request ? publishApi.groupPost(request) : publishApi.sectionPost(request)
+}
+
+/** The copies of the picked files have done their work. */
+async function removeFiles({ postResourceId }: Composer): Promise<void> {
+  const { FileSystemManager: files } = pexaHost as {
+    FileSystemManager?: { deleteDir?: (options: object) => Promise<unknown> }
+  }
+  try {
+    await files?.deleteDir?.({ dirPath: `./${postResourceId}` })
+  } catch (error) {
+    host.logInfo('deleteDir-error', error)
+  }
+}
+
+async function showPost(composer: Composer, url: string): Promise<void> {
+  composer.isPublished = true
+  void forgetDraft(composer)
+  host.showToastMessage({ message: '发表成功', time: 2000 })
+  void removeFiles(composer)
+  await navigateTo({ url, routerType: 'replace' })
+}
+
+/** The page closes only when the text is safe; otherwise it stays, to try again. */
+async function keepRefusedPost(composer: Composer, reason = ''): Promise<void> {
+  if (reason) host.showToastMessage({ message: reason, time: 1500 })
+  const isStored = await storeDraft(composer)
+  if (reason) await wait(1500)
+  if (!isStored) {
+    host.showToastMessage({ message: '发表失败', time: 2000 })
+    return
+  }
+  host.showToastMessage({ message: '发表失败，内容已保存至「我的-草稿箱」', time: 2000 })
+  composer.isFinished = true
+  // Some hosts take the message away together with the page.
+  await wait(1500)
+  await closePage()
+}
+
+/** Answers nothing when the user would rather not be banned. */
+async function sendPost(composer: Composer) {
+  let hideSending = host.openLoadingOverlay({ type: 'sendLoading', minTime: 1500 })
+  try {
+    const until = await precheckEstop(composer)
+    if (until) {
+      hideSending()
+      if (!(await confirmEstop(until))) return undefined
+      hideSending = host.openLoadingOverlay({ type: 'sendLoading' })
+    }
+    return await sendPublishRequest(composer)
+  } catch (error) {
+    host.logError('publishPost-error', error)
+    return { status: '', message: '', data: null }
+  } finally {
+    hideSending()
+  }
+}
+
+/** Nothing else may be sent until this page is gone, or the user has it back. */
+export async function publishPost(composer: Composer): Promise<void> {
+  if (composer.loading || composer.isFinished) return
+  composer.loading = true
+  const answer = await sendPost(composer)
+  if (answer?.data?.url) await showPost(composer, answer.data.url)
+  else if (answer) {
+    host.logInfo('publishPost-error', answer.status)
+    await keepRefusedPost(composer, answer.status === REFUSED ? answer.message : '')
+  }
+  composer.loading = false
+}

@@ -1,0 +1,177 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { host } from '#host'
+import { publishApi } from '../../core/api/publishApi'
+import { closePage, navigateTo } from '../../core/navigation'
+import type { PostingEntry, PostingSection, PostTemplate } from '../../core/records'
+import type { ResponseEnvelope } from '../../core/requests'
+import { confirmTemplate, setTemplate } from './choices'
+import { type Composer, createComposer } from './composer'
+import { loadSectionPostConfig } from './configuration'
+import { draftStore, dropKeptPost, hasUnsavedChanges, keepUnfinishedPost } from './drafts'
+import { findDraftField } from './fieldViews'
+import { convertNativeDraftFields } from './nativeDrafts'
+import { openDraft } from './openDraft'
+import { publishPost } from './publishPost'
+import { buildPublishRequest } from './publishRequest'
+
+vi.mock('../../core/navigation', () => ({ closePage: vi.fn(), navigateTo: vi.fn() }))
+
+const answer = <T>(data: T, status = '0', message = '') =>
+  ({ status, message, data }) as ResponseEnvelope<NonNullable<T>>
+
+const template = (templateId: string): PostTemplate => ({
+  templateId,
+  typeName: `T${templateId}`,
+  fields: [
+    { fieldId: `${templateId}1`, fieldType: 'TITLE_HASHTAG' },
+    { fieldId: `${templateId}2`, fieldType: 'CONTENT' },
+  ] as PostTemplate['fields'],
+})
+const sections = ['s1', 's2'].map((id) => ({
+  id,
+  sectionName: id,
+  tags: [{ id: `${id}-tag`, name: 'tag', associatedCategoryId: 'c1' }],
+  postTagRequired: 0,
+  guestVisible: 1,
+})) as PostingSection[]
+const entries: PostingEntry[] = ['9', '10'].map((id) => ({
+  postType: template(id),
+  sectionList: sections,
+}))
+
+/** As if the fields were on screen, with the title typed in. */
+function write(composer: Composer, title: string): void {
+  composer.fieldViews.set('TITLE_HASHTAG', {
+    getFieldValue: () => ({
+      fieldId: `${composer.currentTemplateId}1`,
+      fieldType: 'TITLE_HASHTAG',
+      fieldValue: title,
+    }),
+    isSaveDraft: () => title !== '',
+  })
+}
+
+async function begin(query: Record<string, string> = {}, title = '标题'): Promise<Composer> {
+  const composer = createComposer(query)
+  await loadSectionPostConfig(composer, query.id)
+  confirmTemplate(composer)
+  write(composer, title)
+  return composer
+}
+const storedTitles = async () => {
+  const page = await draftStore.readPage({ pageIndex: 0 })
+  return page.ok && page.list.map(({ title }) => title)
+}
+
+beforeEach(() => {
+  vi.restoreAllMocks()
+  vi.clearAllMocks()
+  window.localStorage.clear()
+  vi.spyOn(publishApi, 'getSectionPostInfo').mockResolvedValue(answer(entries))
+  vi.spyOn(publishApi, 'getPostMasks').mockResolvedValue(answer([]))
+  vi.spyOn(publishApi, 'sectionPostCheck').mockResolvedValue(answer({ estopFlag: 0 }))
+})
+
+test('the address chooses section and category, and both are sent', async () => {
+  const composer = await begin({ id: 's2', categoryId: 'c1' })
+  expect(buildPublishRequest(composer)).toMatchObject({
+    resourceId: 's2-tag',
+    resourceType: 'TAG',
+    templateId: '9',
+    sectionId: 's2',
+    isHide: 1,
+    isForbidComment: 0,
+    fields: [{ fieldId: '91', fieldType: 'TITLE_HASHTAG', fieldValue: '标题' }],
+  })
+})
+
+test('an answer that comes late leaves the kind of post that is being written', async () => {
+  await begin() // fills the stored configuration
+  let arrive = (_: ResponseEnvelope<PostingEntry[]>) => {}
+  vi.mocked(publishApi.getSectionPostInfo).mockReturnValue(
+    new Promise((resolve) => (arrive = resolve)),
+  )
+  const composer = createComposer({ id: 's1' })
+  const loading = loadSectionPostConfig(composer, 's1')
+  await vi.waitFor(() => expect(composer.isDataLoaded).toBe(true))
+  composer.isTemplateChosen = true
+  setTemplate(composer, '10')
+  confirmTemplate(composer)
+  arrive(answer(entries))
+  await loading
+  expect([composer.currentTemplateId, composer.currentTemplate.templateId]).toEqual(['10', '10'])
+})
+
+test.each([
+  { status: '47000', toast: '很抱歉，您暂无发帖权限' },
+  { status: '55004', toast: '很抱歉，您暂无可用发帖类别' },
+  { status: '', toast: '发帖失败' },
+])('status "$status" without a configuration closes the page', async ({ status, toast }) => {
+  vi.mocked(publishApi.getSectionPostInfo).mockResolvedValue(answer(null, status))
+  const showToast = vi.spyOn(host, 'showToastMessage')
+  await loadSectionPostConfig(createComposer())
+  expect(showToast).toHaveBeenCalledWith({ message: toast })
+  expect(closePage).toHaveBeenCalledOnce()
+})
+
+test('two quick taps send one post, and nothing of it stays in the draft box', async () => {
+  const send = vi.spyOn(publishApi, 'sectionPost').mockResolvedValue(answer({ url: '/p/1' }))
+  const composer = await begin()
+  await keepUnfinishedPost(composer)
+  await Promise.all([publishPost(composer), publishPost(composer)])
+  await publishPost(composer)
+  expect(send).toHaveBeenCalledOnce()
+  expect(navigateTo).toHaveBeenCalledWith({ url: '/p/1', routerType: 'replace' })
+  await vi.waitFor(async () => expect(await storedTitles()).toEqual([]))
+})
+
+test.each([
+  { stores: true, closes: 1, titles: ['新的', '旧的'] },
+  { stores: false, closes: 0, titles: ['旧的'] },
+])('a refused post closes the page only when it is stored: $stores', async (expected) => {
+  await keepUnfinishedPost(await begin({}, '旧的'))
+  vi.spyOn(publishApi, 'sectionPost').mockResolvedValue(answer(null, '500'))
+  const composer = await begin({}, '新的')
+  if (!expected.stores) vi.spyOn(host, 'setAppStorage').mockResolvedValue(false)
+  await publishPost(composer)
+  expect(closePage).toHaveBeenCalledTimes(expected.closes)
+  expect(await storedTitles()).toEqual(expected.titles)
+})
+
+test('a draft that is given up again is stored as it was before', async () => {
+  const first = await begin({ id: 's2', categoryId: 'c1' }, '原来')
+  await keepUnfinishedPost(first)
+
+  const composer = createComposer()
+  await openDraft(composer, first.postResourceId)
+  expect(composer.currentSection.id).toBe('s2')
+  expect(composer.currentCategory?.id).toBe('s2-tag')
+  expect(findDraftField(composer, template('9').fields[0])?.fieldValue).toBe('原来')
+  write(composer, '原来')
+  expect(hasUnsavedChanges(composer)).toBe(false)
+
+  write(composer, '改过')
+  await keepUnfinishedPost(composer)
+  expect(await storedTitles()).toEqual(['改过'])
+  await dropKeptPost(composer)
+  expect(await storedTitles()).toEqual(['原来'])
+})
+
+test('a draft of the app keeps its text around pictures, whatever it looks like', () => {
+  const spans = [
+    { type: 'ImageCustomSpan', draftValue: '/a/b.jpg', start: 3 },
+    { type: 'EmojiCustomSpan', draftValue: '12', start: 1 },
+  ]
+  const [{ fieldValue }] = convertNativeDraftFields([
+    {
+      fieldId: '1',
+      fieldType: 'CONTENT',
+      fieldValue: '早□上□<b>\n好',
+      options: [{ optionValue: JSON.stringify(spans) }],
+    },
+  ])
+  const { innerHTML, imgList } = fieldValue as { innerHTML: string; imgList: { id: string }[] }
+  expect(innerHTML.replace(/<img[^>]*data="12"[^>]*>/, '☺').replace(imgList[0].id, 'ID')).toBe(
+    '早☺上<qz-editor-img contenteditable="false" id="ID"></qz-editor-img>&lt;b&gt;<br>好',
+  )
+})

@@ -1,0 +1,50 @@
+import type { Flag, Id, Post } from '../../core/records'
+
+/** The image that the PC site shows beside this page. */
+export interface GalleryImage {
+  id?: Id
+  url?: string
+  fileName?: string
+  downloadUrl?: string
+  urlSmall?: string
+  width?: number
+  height?: number
+  extension?: string
+  /** Bytes. */
+  size?: number
+  downloadCount?: number
+  description?: string
+  /** Not 0: free for commercial use. */
+  isAuthorized?: number | string
+  author?: string
+  captureYear?: string
+  imgIds?: Id[]
+  /** For each of `imgIds`, what its source address contains. */
+  sourceImgIds?: string[]
+}
+
+/** Names and ids are parallel lists, separated by commas. */
+export interface GalleryPost extends Post {
+  galleryTagName?: string
+  galleryTagId?: string
+  tagCategoryName?: string
+  tagCategoryId?: string
+  gallerySourceUrl?: string
+  allowWritePost?: Flag
+  isForbidFavorite?: Flag | boolean
+}
+
+export interface ImageInfoPayload {
+  topic?: GalleryPost
+  img?: GalleryImage
+  /** Not 0: the user looks after the gallery. */
+  isImageAdmin?: number
+  favoriteStatus?: unknown
+}
+
+/** A tag ("1") or a category ("2"), and its place among the post's. */
+export interface GalleryLink {
+  type: '1' | '2'
+  idx: number
+  keyword: string
+}

@@ -1,0 +1,22 @@
+import { early } from '../../core/earlyRequests'
+import { SHORT_REQUEST_TIMEOUT } from '../../core/env'
+import type { HotRankingsResult, HotRecommendation, HotTab } from '../../core/records'
+import { getRequest } from '../../core/requests'
+
+export interface RankingsQuery {
+  curPage: number
+  pageSize: number
+  type: HotTab
+}
+
+export const hotApi = {
+  recommendHotlist: () =>
+    getRequest<HotRecommendation | null>({ url: '/qzrecommend/app/user/v1/recommend/hotlist' }),
+  get24HourHotComments: (params: RankingsQuery) =>
+    getRequest<HotRankingsResult>({
+      url: '/qzapi/app/user/v1/hotlist/rankings',
+      params,
+      preKey: early.hotClicks().preKey.replace('click', params.type),
+      config: { timeout: SHORT_REQUEST_TIMEOUT },
+    }),
+}

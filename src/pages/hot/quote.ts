@@ -1,0 +1,43 @@
+import { textOfHtml } from '../../content/cards/cardTexts'
+import { emojiMarker } from '../../core/contentMarkers'
+import type { EmojiItem } from '../../core/records'
+import { sanitizeHtml } from '../../core/sanitizeHtml'
+
+export type QuotePart =
+  { kind: 'text' | 'capital'; text: string } | { kind: 'emoji'; emoji: EmojiItem; isFirst: boolean }
+
+const NBSP = /\u00a0/g
+/** What a reader takes for one character: with its accents, skin tone or joined signs; or a flag. */
+const firstCharacter = /^(?:\p{RI}\p{RI}|.(?:[\p{M}\p{Emoji_Modifier}]|\u200d.)*)/su
+
+/** The text of a comment as the parts of a quote, whose first character or emoji stands out. */
+export function quoteParts(content: string, emojis: readonly EmojiItem[]): QuotePart[] {
+  // Most comments are plain text, and a list draws many of them while it scrolls.
+  let quoted = /[<&]/.test(content) ? textOfHtml(sanitizeHtml(content)) : content
+  if (quoted.startsWith('\u00a0')) quoted = quoted.replace(NBSP, '')
+  quoted = quoted.trim()
+
+  const parts: QuotePart[] = []
+  const addText = (text: string) => {
+    const last = parts[parts.length - 1]
+    if (last?.kind === 'text') last.text += text
+    else if (text) parts.push({ kind: 'text', text })
+  }
+  // Each marker leaves its code at an odd place.
+  quoted.split(new RegExp(emojiMarker.source)).forEach((piece, i) => {
+    const emoji = i % 2 ? emojis.find(({ code }) => code === piece) : undefined
+    if (i % 2 === 0) addText(piece)
+    else if (emoji) parts.push({ kind: 'emoji', emoji, isFirst: parts.length === 0 })
+    else addText(`[emoji:${piece}]`)
+  })
+
+  const [first, ...rest] = parts
+  if (first?.kind !== 'text') return parts
+  const capital = firstCharacter.exec(first.text)?.[0] ?? ''
+  const after = first.text.slice(capital.length)
+  return [
+    { kind: 'capital', text: capital },
+    ...(after ? [{ kind: 'text' as const, text: after }] : []),
+    ...rest,
+  ]
+}

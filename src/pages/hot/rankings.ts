@@ -1,0 +1,84 @@
+import { host } from '#host'
+import { type PagedList, usePagedList } from '../../components/usePagedList'
+import { StatusCode } from '../../core/env'
+import { createUuid } from '../../core/ids'
+import { hideCircleLoading } from '../../core/pageLoading'
+import { setEmojiData } from '../../core/post'
+import { prefetchPosts } from '../../core/postPreview'
+import type { HotCommentItem, HotItem, HotTab } from '../../core/records'
+import { networkAvailable } from '../../core/state/network'
+import type { PermissionKind } from '../../core/state/permission'
+import { hotApi } from './api'
+import { hotState } from './state'
+
+type Listed<T> = T & { curUuid: string }
+export type ListedItem = Listed<HotItem>
+export type ListedComment = Listed<HotCommentItem>
+
+const PAGE_SIZE = 20
+
+function createRanking<T extends HotItem | HotCommentItem>(
+  type: HotTab,
+): PagedList<Listed<T>, number> {
+  return usePagedList(async (from) => {
+    const curPage = from ?? 1
+    const answer = await hotApi.get24HourHotComments({ curPage, pageSize: PAGE_SIZE, type })
+    hideCircleLoading()
+    const { status, data } = answer
+    host.logInfo('hot', {
+      currentTab: type,
+      status,
+      listlength: data?.list?.length,
+      time: Math.round(performance.now()),
+    })
+    if (status !== '0' || !data) return { ...answer, data: undefined }
+
+    // The service fills each ranking with entries of one kind.
+    const entries = (data.list ?? []) as T[]
+    void prefetchPosts(entries)
+    if (type === 'comment') setEmojiData(data.emojiData)
+    if (type === 'click') void loadRecommendHot()
+    const items = entries.map((entry) => ({ ...entry, curUuid: createUuid() }))
+    if (type !== 'comment') return { ...answer, data: { items: items.slice(0, 20), next: null } }
+    // Hidden comments make a page short, so only an empty one is the last.
+    return { ...answer, data: { items, next: items.length ? curPage + 1 : null } }
+  })
+}
+
+async function loadRecommendHot(): Promise<void> {
+  const { status, data } = await hotApi.recommendHotlist()
+  if (status !== '0') return
+  hotState.recommendHotData = data ?? {}
+  if (data?.postId) void prefetchPosts([data])
+}
+
+export const rankings = {
+  click: createRanking<HotItem>('click'),
+  comment: createRanking<HotCommentItem>('comment'),
+  reply: createRanking<HotItem>('reply'),
+  technical: createRanking<HotItem>('technical'),
+}
+
+export function loadHotLists(): void {
+  // The comments first: theirs is the slowest answer.
+  for (const tab of ['comment', 'click', 'reply', 'technical'] as const) {
+    void rankings[tab].refresh()
+  }
+}
+
+/** For a page that comes back: of the long list the reader would lose the pages and the place. */
+export function reloadShortLists(): void {
+  for (const tab of ['comment', 'click', 'reply', 'technical'] as const) {
+    if (tab !== 'comment' || !rankings.comment.items.value.length) void rankings[tab].refresh()
+  }
+}
+
+/** What stands in place of an empty ranking. */
+export function rankingPermission(tab: HotTab): PermissionKind {
+  const { items, state, failure } = rankings[tab]
+  if (items.value.length || state.value === 'loading') return ''
+  if (!failure.value) return state.value === 'end' ? 'nodata' : ''
+  const { status } = failure.value
+  if (status === StatusCode.NO_LOGIN) return 'needlogin'
+  return status === StatusCode.NO_NETWORK || !networkAvailable.value ? 'netWorkError' : 'nodata'
+}

@@ -1,0 +1,54 @@
+import type { AdminDeleteRequest, DeleteReason, Id, ViewStatus } from '../../../core/records'
+import { chooseReason, type DeletionChoices, noChoices, OTHER } from '../deletion/choices'
+import type { auditDeleteApi } from './api'
+
+/** What a review queue hands over when it opens the page. */
+export interface AdminDeletePreset {
+  selected: Id[]
+  apiName: keyof typeof auditDeleteApi
+  /** Scores and the notice to the author are asked for. */
+  showBottomBox: boolean
+  userViewStatus: ViewStatus
+  /** What the progress of a task counts. */
+  taskTipsText: string
+}
+
+export const noAdminChoices = () => ({
+  ...noChoices(),
+  /** The moderator's own words are the reason. */
+  isOwnReason: false,
+})
+export type AdminChoices = DeletionChoices & { isOwnReason: boolean }
+
+export function chooseAdminReason(choices: AdminChoices, reason: Partial<DeleteReason>): void {
+  chooseReason(choices, reason)
+  choices.isDeleteDoEstop = Boolean(reason.estopTime)
+  choices.isOwnReason = reason.id === OTHER || !reason.message
+  if (!choices.isOwnReason) choices.memo = ''
+}
+
+export function buildAdminDeleteRequest(
+  { selected, userViewStatus, showBottomBox }: AdminDeletePreset,
+  choices: AdminChoices,
+): AdminDeleteRequest {
+  const { reasonId, isOwnReason, memo, isSendMessage, negativeScore, friendlyScore } = choices
+  const request = {
+    userViewStatus,
+    reasonIdList: isOwnReason || !reasonId ? [] : [reasonId],
+    idList: selected,
+    memo,
+  }
+  if (!showBottomBox) {
+    const none = { isSendMessage: 0, isDeleteDoEstop: 0, subFriendlyScore: 0 } as const
+    return { ...request, ...none, deleteMessage: '' }
+  }
+  return {
+    ...request,
+    negativeScore,
+    friendlyScore,
+    deleteMessage: isSendMessage ? choices.deleteMessage : '',
+    isSendMessage: isSendMessage ? 1 : 0,
+    isDeleteDoEstop: choices.isDeleteDoEstop ? 1 : 0,
+    subFriendlyScore: friendlyScore > 0 ? 1 : 0,
+  }
+}

@@ -1,0 +1,26 @@
+import { postApi } from '../../../core/api/postApi'
+import type { Id } from '../../../core/records'
+import type { ResponseEnvelope } from '../../../core/requests'
+import { getQueryText, type Query } from '../../../core/url'
+
+type Send = (id: Id, reason: string) => Promise<ResponseEnvelope<null>>
+
+/** What authors may ask to have deleted. The first one that the address names counts. */
+const targets: [name: string, send: Send][] = [
+  [
+    'messageBoardId',
+    (messageBoardId, reason) => postApi.applyDeleteMessageBoard({ messageBoardId, reason }),
+  ],
+  ['replyId', (replyId, reason) => postApi.applyDeleteReply({ replyId, reason })],
+  ['commentId', (commentId, reason) => postApi.applyDeleteComment({ commentId, reason })],
+  ['uuid', (postId, reason) => postApi.applyDeletePost({ postId, reason })],
+]
+
+/** Nothing without a target. */
+export function sendApplication(query: Query, reason: string) {
+  for (const [name, send] of targets) {
+    const id = getQueryText(name, query)
+    if (id) return send(id, reason)
+  }
+  return undefined
+}

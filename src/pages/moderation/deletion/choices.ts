@@ -1,0 +1,41 @@
+import type { DeleteReason, DeleteRequest, Id } from '../../../core/records'
+
+/** For a reason in the moderator's own words. */
+export const OTHER = 'other'
+
+/** What a moderator decides beside the deletion itself. */
+export const noChoices = () => ({
+  reasonId: null as Id | null,
+  memo: '',
+  negativeScore: 0,
+  friendlyScore: 0,
+  /** Tell the author, in these words. */
+  isSendMessage: false,
+  deleteMessage: '',
+  isDeleteDoEstop: false,
+})
+export type DeletionChoices = ReturnType<typeof noChoices>
+
+/** Takes over what usually goes with a reason; the moderator may still change it. */
+export function chooseReason(choices: DeletionChoices, reason: Partial<DeleteReason>): void {
+  choices.reasonId = reason.id ?? null
+  choices.negativeScore = reason.negativeScore || 0
+  choices.friendlyScore = reason.friendlyScore || 0
+  choices.deleteMessage = reason.message || ''
+  choices.isSendMessage = Boolean(reason.message)
+}
+
+export function buildDeleteRequest(choices = noChoices()): DeleteRequest {
+  const { reasonId, memo, deleteMessage, negativeScore, friendlyScore } = choices
+  return {
+    reasonIdList: reasonId === OTHER ? [] : [reasonId],
+    memo,
+    deleteMessage,
+    subFriendlyScore: friendlyScore > 0 ? 1 : 0,
+    isSendMessage: choices.isSendMessage ? 1 : 0,
+    negativeScore,
+    friendlyScore,
+    isDeleteDoEstop: choices.isDeleteDoEstop ? 1 : 0,
+    estopTime: 0,
+  }
+}

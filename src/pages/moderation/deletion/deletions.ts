@@ -1,0 +1,78 @@
+import { postApi } from '../../../core/api/postApi'
+import type { Id } from '../../../core/records'
+import type { ResponseEnvelope } from '../../../core/requests'
+import { buildDeleteRequest } from './choices'
+import type { DeleteState } from './deleteState'
+
+interface DeletionTarget {
+  name: 'uuid' | 'commentId' | 'replyId' | 'attachId' | 'imageId' | 'videoId' | 'messageBoardId'
+  /** A post, comment or reply, which the address tells by a field of its own. */
+  isCommon?: true
+  send: (id: Id, state: DeleteState) => Promise<ResponseEnvelope<null>>
+}
+
+/** With a list of the one item, as for the many of a review queue. */
+const requestFor = (id: Id, state: DeleteState) => ({ ...buildDeleteRequest(state), idList: [id] })
+
+/** Pictures and videos are deleted without scores and notices. */
+function briefRequest(state: DeleteState) {
+  const { reasonIdList, memo } = buildDeleteRequest(state)
+  return { reasonIdList, memo }
+}
+
+const isRejection = ({ type }: DeleteState) => type === 'reject'
+
+const targets: DeletionTarget[] = [
+  {
+    name: 'uuid',
+    isCommon: true,
+    send: (id, state) => postApi.deletePost(id, buildDeleteRequest(state)),
+  },
+  {
+    name: 'commentId',
+    isCommon: true,
+    send: (id, state) => postApi.deleteComment(id, requestFor(id, state)),
+  },
+  {
+    name: 'replyId',
+    isCommon: true,
+    send: (id, state) => postApi.deleteReply(id, requestFor(id, state)),
+  },
+  {
+    name: 'attachId',
+    send(id, state) {
+      const request = requestFor(id, state)
+      return isRejection(state)
+        ? postApi.attachDisapprove(id, request)
+        : postApi.attachDel(id, request)
+    },
+  },
+  {
+    name: 'imageId',
+    send(imageId, state) {
+      const request = { ...briefRequest(state), imageId }
+      return isRejection(state)
+        ? postApi.imageDisapprove(request)
+        : postApi.imageDel(imageId, request)
+    },
+  },
+  {
+    name: 'videoId',
+    send: (videoId, state) =>
+      isRejection(state)
+        ? postApi.videoDisapprove({ ...requestFor(videoId, state), videoId })
+        : postApi.videoDel(videoId, { ...briefRequest(state), videoId }),
+  },
+  {
+    name: 'messageBoardId',
+    send: (messageBoardId, state) =>
+      postApi.messageBoardDel({ ...buildDeleteRequest(state), messageBoardId }),
+  },
+]
+
+/** Nothing without a target. */
+export function sendDeletion(state: DeleteState): Promise<ResponseEnvelope<null>> | undefined {
+  const isCommon = state.deleteContentType === 'commonDeleteType'
+  const target = targets.find((item) => Boolean(item.isCommon) === isCommon && state[item.name])
+  return target?.send(state[target.name], state)
+}

@@ -1,0 +1,17 @@
+/** What the moderators' own pages share with those of a post. */
+
+export { auditDeleteApi, auditTaskApi } from './adminDelete/api'
+export type { AdminDeletePreset } from './adminDelete/deletion'
+export { reasonTagApi } from './api'
+export {
+  buildDeleteRequest,
+  chooseReason,
+  type DeletionChoices,
+  noChoices,
+  OTHER,
+} from './deletion/choices'
+export { default as ScoreFields } from './deletion/ScoreFields.vue'
+export { default as FormLabel } from './FormLabel.vue'
+export { default as FormPage } from './FormPage.vue'
+export { default as FormRow } from './FormRow.vue'
+export { taskStatusDialog } from './taskProgress/taskStatusDialog'

@@ -1,0 +1,32 @@
+import { type MountedOverlay, mountComponent } from '../../../components/overlays/mountComponent'
+import type { Id } from '../../../core/records'
+import TaskProgress from './TaskProgress.vue'
+
+interface TaskOptions {
+  taskId: Id
+  /** What is counted. */
+  taskTipsText?: string
+  onClose?: () => void
+}
+
+let shown: MountedOverlay | undefined
+
+/** Follows what the services do with several items, until it is done. */
+export const taskStatusDialog = {
+  show({ taskId, taskTipsText = '通过主题数', onClose }: TaskOptions): void {
+    taskStatusDialog.hide()
+    const close = () => {
+      taskStatusDialog.hide()
+      onClose?.()
+    }
+    shown = mountComponent({
+      component: TaskProgress,
+      props: { taskId, taskTipsText, onClose: close },
+    })
+    shown.parentNode.id = 'task-status-dialog-container'
+  },
+  hide(): void {
+    shown?.remove()
+    shown = undefined
+  },
+}

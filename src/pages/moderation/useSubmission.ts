@@ -1,0 +1,44 @@
+import { onScopeDispose, ref } from 'vue'
+import { showResponseError } from '../../core/failureToasts'
+import { closePage } from '../../core/navigation'
+import type { ResponseEnvelope } from '../../core/requests'
+
+type Answer = Pick<ResponseEnvelope, 'status' | 'message'>
+
+/** Nothing could be sent; only a missing network is told. */
+const noAnswer: Answer = { status: '', message: '' }
+
+/**
+ * Sends what a page was opened for, one request at a time. Once the service has agreed the page
+ * closes and tells its opener; after a failure everything stands as it was.
+ */
+export function useSubmission(
+  send: () => Promise<Answer> | undefined,
+  onDone?: () => void,
+  pause = 200,
+) {
+  const isSending = ref(false)
+  let isLeft = false
+  onScopeDispose(() => {
+    isLeft = true
+  })
+
+  async function submit(): Promise<void> {
+    if (isSending.value) return
+    isSending.value = true
+    const answer = (await send()) ?? noAnswer
+    if (answer.status !== '0') {
+      showResponseError(answer)
+      isSending.value = false
+      return
+    }
+    await new Promise((resolve) => window.setTimeout(resolve, pause))
+    // Whoever went back meanwhile must not see the page before close as well.
+    if (isLeft) return
+    onDone?.()
+    // Still sending: a tap while the page slides away would do it all again.
+    await closePage(true)
+  }
+
+  return { isSending, submit }
+}

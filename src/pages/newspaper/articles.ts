@@ -1,0 +1,56 @@
+import { type Page, usePagedList } from '../../components/usePagedList'
+import type { CardItem } from '../../content/cards/cardItem'
+import { createUuid } from '../../core/ids'
+import { hideCircleLoading } from '../../core/pageLoading'
+import { prefetchPosts } from '../../core/postPreview'
+import type { PaperArticle } from '../../core/records'
+import { type ArticlesQuery, paperApi } from './api'
+import { articleListPath, type PublicationId } from './publications'
+
+const PAGE_SIZE = 20
+type Cursor = Omit<ArticlesQuery, 'size'>
+const START: Cursor = { lastCreationTime: '', lastPostId: '', lastIndex: '' }
+
+const isAddress = (url: unknown): url is string => typeof url === 'string' && url !== ''
+
+/** With a key of its own: an article may come again on a later page. */
+export type ArticleCard = CardItem & { uuid: string }
+
+export const articleCard = (article: PaperArticle): ArticleCard => ({
+  ...article,
+  uuid: createUuid(),
+  images: (Array.isArray(article.imageUrls) ? article.imageUrls : [])
+    .filter(isAddress)
+    .map((url) => ({ url })),
+  creationDate: article.creationTime,
+})
+
+export function articlePage(articles: PaperArticle[]): Page<ArticleCard, Cursor> {
+  const last = articles[articles.length - 1]
+  const isEnd = articles.length < PAGE_SIZE
+  return {
+    items: articles.map(articleCard),
+    next: isEnd
+      ? null
+      : {
+          lastCreationTime: last.creationTime,
+          lastPostId: last.postId,
+          lastIndex: last.listIndex,
+        },
+  }
+}
+
+export const useArticles = (publicationId: PublicationId) =>
+  usePagedList<ArticleCard, Cursor>(async (from) => {
+    // An address with any other publication has nothing to list, and asking again would not help.
+    if (!articleListPath(publicationId)) {
+      hideCircleLoading()
+      return { status: '0', data: { items: [], next: null } }
+    }
+    const answer = await paperApi.getAllList(publicationId, { size: PAGE_SIZE, ...(from ?? START) })
+    hideCircleLoading()
+    const { status, data: articles } = answer
+    if (status !== '0' || !Array.isArray(articles)) return { ...answer, data: undefined }
+    void prefetchPosts(articles)
+    return { ...answer, data: articlePage(articles) }
+  })

@@ -1,0 +1,27 @@
+import { early } from '../../core/earlyRequests'
+import { getQueryText } from '../../core/url'
+
+/** The staff magazine, the management newsletter and the staff newspaper; it stands in the address. */
+export type PublicationId = string
+
+interface Publication {
+  masthead: string
+  /** Of the masthead, in pixels. */
+  height: number
+  /** Name under which an issue can be shared. */
+  sharedAs?: string
+}
+
+const publications: Record<PublicationId, Publication> = {
+  1: { masthead: 'Qelvor人', height: 24, sharedAs: '《Qelvor人》' },
+  2: { masthead: '管理视角', height: 24 },
+  4: { masthead: '员工心声', height: 14 },
+}
+
+export const getPublication = (id: PublicationId): Publication =>
+  publications[id] ?? publications[1]
+
+export const currentPublication = (): PublicationId => getQueryText('pageType')
+
+export const articleListPath = (id: PublicationId): string =>
+  early.paperArticles(id || '1').url.split('?')[0]

@@ -1,0 +1,46 @@
+import { ref } from 'vue'
+import { StatusCode } from '../../core/env'
+import { hideNavbarLoading } from '../../core/pageLoading'
+import type { Id, PeriodicalDetail } from '../../core/records'
+import type { ResponseEnvelope } from '../../core/requests'
+import type { PermissionKind } from '../../core/state/permission'
+import { paperApi } from './api'
+
+export const issueTitle = ({ issueNo, lastUpdateDate }: Partial<PeriodicalDetail['periodical']>) =>
+  `${issueNo ?? ''}${lastUpdateDate ? ` ${lastUpdateDate.split(' ')[0]}` : ''}`
+
+/** One issue: what it is and the articles of its pages. */
+export function useDirectory(periodicalId: Id) {
+  const title = ref('')
+  const periodical = ref<Partial<PeriodicalDetail['periodical']>>({})
+  const layoutList = ref<PeriodicalDetail['layoutList']>([])
+  const permission = ref<PermissionKind>('')
+
+  function permissionOf(status: string): PermissionKind {
+    if (status === StatusCode.NO_NETWORK) return 'netWorkError'
+    if (status === StatusCode.NO_LOGIN) return 'needlogin'
+    return layoutList.value.length ? '' : 'nodata'
+  }
+
+  let loading = false
+  async function loadPaperData(): Promise<ResponseEnvelope | undefined> {
+    if (loading) return undefined
+    loading = true
+    const answer = await paperApi.getPeriodicalShare(periodicalId)
+    loading = false
+    hideNavbarLoading()
+    title.value = ''
+    const { status, data } = answer
+    if (status === '0' && data) {
+      if (data.periodical) {
+        periodical.value = data.periodical
+        title.value = issueTitle(data.periodical)
+      }
+      if (Array.isArray(data.layoutList)) layoutList.value = data.layoutList
+      permission.value = layoutList.value.length ? '' : 'nodata'
+    } else permission.value = permissionOf(status)
+    return answer
+  }
+
+  return { title, periodical, layoutList, permission, loadPaperData }
+}

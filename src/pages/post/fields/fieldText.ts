@@ -1,0 +1,19 @@
+import { highlightMatchedWords } from '../../../content/text/matchedWords'
+import { renderTitleTopic } from '../../../content/text/titleTopics'
+import { topic, windowofAdministration } from '../../../core/post'
+
+/** A plain text of the post as HTML: topics linked, flagged words marked while it waits for review. */
+export function renderFieldText(title: string, withSubjects = false): string {
+  const post = topic.value
+  if (!post) return ''
+  const { status, matchedWords, matchedWordsDetail, subject } = post
+  const html = renderTitleTopic({
+    title,
+    matchedWords: matchedWordsDetail?.length ? [] : matchedWords,
+    status,
+    subject: withSubjects ? subject : undefined,
+    allowSubject: !windowofAdministration.value,
+    allowNewlineCharacter: true,
+  })
+  return status === 0 ? highlightMatchedWords(html, matchedWordsDetail) : html
+}

@@ -1,0 +1,24 @@
+import { parseJsonSafe } from '../../../core/markupText'
+import type { CityValue, PostField } from '../../../core/records'
+
+const formTypes = [
+  'TEXT',
+  'RADIO_BUTTON',
+  'SINGLE_SELECT',
+  'CITY',
+  'CITY_ADDRESS',
+  'ITEM_DESCRIPTION',
+]
+
+/** Places are stored as JSON; older ones as the text itself. */
+function shownValue({ fieldType, fieldValue }: PostField): string {
+  const city = fieldType.startsWith('CITY') ? parseJsonSafe<CityValue>(fieldValue) : null
+  if (!city || typeof city !== 'object') return fieldValue
+  return [city.cityName, city.cityDetailAddress].filter(Boolean).join(', ')
+}
+
+/** The answers of a classified notice's form, as its post lists them. */
+export const shownFormFields = (fields: PostField[]) =>
+  fields
+    .filter(({ fieldType, fieldValue }) => fieldValue && formTypes.includes(fieldType))
+    .map((field) => ({ id: field.fieldId, name: field.fieldName, value: shownValue(field) }))

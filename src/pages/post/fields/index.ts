@@ -1,0 +1,23 @@
+import { type Component, defineAsyncComponent } from 'vue'
+import RichContent from '../../../content/text/RichContent.vue'
+import type { FieldType } from '../../../core/records'
+import SummaryField from './SummaryField.vue'
+import TextField from './TextField.vue'
+
+const FormField = defineAsyncComponent(() => import('./FormField.vue'))
+
+/**
+ * How each kind of field is drawn; each component gets `field` and `type` "topic". Kinds that stand
+ * here not at all show nothing, or are drawn by other parts of the page. Only what a reader came for
+ * loads with the page, the rest when a post has it.
+ */
+export const fieldComponents: { [type in FieldType]?: Component } = {
+  ARTICLE: SummaryField,
+  CONTENT: RichContent,
+  TEXTAREA: TextField,
+  INTRODUCTION: TextField,
+  CITY: FormField,
+  CITY_ADDRESS: FormField,
+  PICTURE_DETAIL: defineAsyncComponent(() => import('./PictureDetailField.vue')),
+  ATTACHMENT: defineAsyncComponent(() => import('./AttachmentField.vue')),
+}

@@ -1,0 +1,17 @@
+import { COMPANY_DOMAIN } from '../../../core/settings'
+
+const linkForm = /(https?|ftp|file):\/\/[-A-Za-z0-9+&@#/%?=~_|!:,.;]+[-A-Za-z0-9+&@#/%=~_|]/
+
+/** A web address that may be opened, and whether it is the company's own; null for anything else. */
+export function readRelatedLink(given: string): { url: string; isOwn: boolean } | null {
+  const url = given.startsWith('//') ? `http:${given}` : given
+  if (!linkForm.test(url)) return null
+  try {
+    const { protocol, hostname } = new URL(url)
+    if (!/^https?:$/.test(protocol)) return null
+    const isOwn = hostname === COMPANY_DOMAIN || hostname.endsWith(`.${COMPANY_DOMAIN}`)
+    return { url, isOwn }
+  } catch {
+    return null
+  }
+}

@@ -1,0 +1,91 @@
+import { ref } from 'vue'
+import { host } from '#host'
+import { postApi } from '../../../core/api/postApi'
+import { getTimezoneOffset, toMillis } from '../../../core/dates'
+import { patchTopic, topic } from '../../../core/post'
+import type { Post } from '../../../core/records'
+import { debounce } from '../../../core/timing'
+import { openUrl } from '../../../core/url'
+import { text } from '../../../locales'
+import { operation, reloadPost } from './operation'
+
+/** The menu hides an entry while its request runs. */
+export const bumpBusy = ref(false)
+export const resendBusy = ref(false)
+export const endBusy = ref(false)
+export const recruitmentEndBusy = ref(false)
+
+const isToday = (time: number) => new Date(time).toDateString() === new Date().toDateString()
+
+export const postedToday = ({ creationDate }: Post): boolean =>
+  Boolean(creationDate) && isToday(toMillis(creationDate))
+
+/** A comment of today moves the date as a bump does; the service counts both. */
+export function bumpedToday({ creationDate, lastCommentDate }: Post): boolean {
+  const last = toMillis(lastCommentDate)
+  return last > toMillis(creationDate) && isToday(last)
+}
+
+/** Drops taps that follow within a second. */
+const once = (run: () => unknown) => debounce(() => void run(), 1000, false)
+
+const plainStyle = {}
+const timezone = () => ({ timezoneOffset: getTimezoneOffset() })
+
+const bump = operation({
+  question: () => text('detail.WhetherTop'),
+  request: ({ uuid }) => postApi.topicTopped(uuid, timezone()),
+  after(post) {
+    patchTopic(post.uuid, { lastCommentDate: Date.now() })
+    return reloadPost(post)
+  },
+  busy: bumpBusy,
+})
+
+export const confirmTopicTopped = once(() => {
+  const post = topic.value
+  if (!post) return
+  if (postedToday(post)) host.showToastMessage({ message: text('detail.postedDay') })
+  else if (bumpedToday(post)) host.showToastMessage({ message: text('detail.alreadyPost') })
+  else bump()
+})
+
+const showEnded = (post: Post) => {
+  patchTopic(post.uuid, { expireStatus: 2, isRepublish: 1 })
+  return reloadPost(post)
+}
+
+export const confirmTopicEnded = once(
+  operation({
+    question: () => text('detail.WhetherEnd'),
+    style: plainStyle,
+    request: ({ uuid }) => postApi.topicEnded(uuid, { postId: uuid, ...timezone() }),
+    after: showEnded,
+    busy: endBusy,
+  }),
+)
+
+export const confirmRecruitmentEnd = once(
+  operation({
+    question: () => text('detail.WhetherRecruitmentEnd'),
+    style: plainStyle,
+    request: ({ uuid }) => postApi.recruitmentEnd(uuid, { postId: uuid, ...timezone() }),
+    after: showEnded,
+    busy: recruitmentEndBusy,
+  }),
+)
+
+export const confirmTopicResend = once(
+  operation({
+    question: () => text('detail.WhetherResend'),
+    style: plainStyle,
+    request: ({ uuid }) => postApi.topicResend(uuid, timezone()),
+    isDone: ({ status, data }) => status === '0' && Boolean(data?.uuid),
+    after(post, { data }) {
+      patchTopic(post.uuid, { lastCommentDate: Date.now() })
+      if (topic.value?.uuid !== post.uuid) return
+      openUrl({ path: '/index', query: { uuid: data?.uuid } }, 'replace')
+    },
+    busy: resendBusy,
+  }),
+)

@@ -1,0 +1,40 @@
+import { shallowRef } from 'vue'
+import {
+  commentListState,
+  isLookOnlyAuthor,
+  isMaskStringsView,
+  isPatrolMode,
+  topic,
+  topicUuid,
+} from '../../../core/post'
+import { loadComments, scrollToCommentArea } from '../../comments'
+
+export async function toggleLookOnlyAuthor(): Promise<void> {
+  const { uuid, author } = topic.value ?? {}
+  if (!author || commentListState.topLoading) return
+  const maskIds = isLookOnlyAuthor.value ? [] : [author.maskId]
+  isLookOnlyAuthor.value = !isLookOnlyAuthor.value
+  // The list has one filter, whoever sets it.
+  isMaskStringsView.value = false
+  commentListState.topLoading = true
+  await loadComments(maskIds, true)
+  if (uuid === topicUuid.value) commentListState.topLoading = false
+}
+
+/** Loads the moderators' list of all comments; the menu offers it as soon as this is filled in. */
+export const reloadPatrolList = shallowRef<() => Promise<unknown>>()
+
+export async function togglePatrolMode(): Promise<void> {
+  const uuid = topicUuid.value
+  const wasOn = isPatrolMode.value
+  if (wasOn) {
+    Object.assign(commentListState, { topList: [], commentList: [], waterList: [] })
+    await loadComments(undefined, true)
+  } else {
+    commentListState.patrolCommentList = []
+    await reloadPatrolList.value?.()
+  }
+  if (uuid !== topicUuid.value) return
+  isPatrolMode.value = !wasOn
+  scrollToCommentArea()
+}

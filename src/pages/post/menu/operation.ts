@@ -1,0 +1,58 @@
+import type { Ref } from 'vue'
+import { host } from '#host'
+import {
+  type ConfirmOptions,
+  confirmDialog,
+  moderatorStyle,
+} from '../../../components/overlays/confirmDialog'
+import { showOperationError, showResponseError } from '../../../core/failureToasts'
+import { loadTopicDetail, topic } from '../../../core/post'
+import type { Post } from '../../../core/records'
+import type { ResponseEnvelope } from '../../../core/requests'
+import { text } from '../../../locales'
+
+interface Operation<T> {
+  question: (post: Post) => string
+  /** Look of the question; moderators have one of their own. */
+  style?: ConfirmOptions
+  request: (post: Post) => Promise<ResponseEnvelope<T>>
+  /** For answers that must bring something; without it the status decides. */
+  isDone?: (answer: ResponseEnvelope<T>) => boolean
+  /** What happens after; by default the post comes anew, with what is allowed now. */
+  after?: (post: Post, answer: ResponseEnvelope<T>) => unknown
+  /** Milliseconds that the success stays in sight. */
+  toastTime?: number
+  /** Set from the answer to the question until everything is done. */
+  busy?: Ref<boolean>
+}
+
+/** Loads the post again, unless the reader has gone on to another one. */
+export async function reloadPost({ uuid }: Post): Promise<void> {
+  if (topic.value?.uuid === uuid) await loadTopicDetail()
+}
+
+/** Asks, sends, says that it worked. It is about the post on screen when the question was asked. */
+export function operation<T = null>({
+  question,
+  style = moderatorStyle,
+  request,
+  isDone = ({ status }) => status === '0',
+  after = reloadPost,
+  toastTime,
+  busy,
+}: Operation<T>): () => Promise<void> {
+  return async () => {
+    const post = topic.value
+    if (!post || busy?.value) return
+    if (!(await confirmDialog({ ...style, message: question(post) }))) return
+    if (busy) busy.value = true
+    const answer = await request(post)
+    if (isDone(answer)) {
+      host.showToastMessage({ message: text('detail.operationSucceeded'), time: toastTime })
+      await after(post, answer)
+    } else if (answer.status !== '0') showResponseError(answer)
+    // The message of such an answer is "success".
+    else showOperationError({ status: '', message: '' })
+    if (busy) busy.value = false
+  }
+}

@@ -1,0 +1,51 @@
+import { host } from '#host'
+import { postApi } from '../../../core/api/postApi'
+import { showResponseError } from '../../../core/failureToasts'
+import {
+  openAnswerPage,
+  openReportPage,
+  toastPageResult,
+} from '../../../core/navigation/answerPages'
+import { isFavorited, postAddress, topic, topicUuid } from '../../../core/post'
+import type { Id } from '../../../core/records'
+import { text } from '../../../locales'
+import { reloadPost } from './operation'
+
+export async function togglePostFavorite(uuid: Id = topicUuid.value): Promise<boolean> {
+  const wasFavorited = isFavorited.value
+  const answer = wasFavorited
+    ? await postApi.setPostFavoriteCancel(uuid)
+    : await postApi.setPostFavorite(uuid)
+  if (answer.status !== '0') {
+    showResponseError(answer)
+    return false
+  }
+  const message = wasFavorited
+    ? text('detail.removedFavoritesSuccessfully')
+    : text('detail.favoritesSuccessfully')
+  host.showToastMessage({ message })
+  if (uuid === topicUuid.value) isFavorited.value = !wasFavorited
+  return true
+}
+
+export async function copyPostLink(): Promise<void> {
+  if (!topic.value) return
+  await host.copyToClipboard(postAddress())
+  host.showToastMessage({ message: text('detail.copySuccess') })
+}
+
+export async function openPostReport(): Promise<void> {
+  const post = topic.value
+  if (post && (await openReportPage({ uuid: post.uuid }))) await reloadPost(post)
+}
+
+export async function applyPostDeletion(): Promise<void> {
+  const post = topic.value
+  if (!post) return
+  const message = text('detail.delTips')
+  if (post.status === 2) host.showToastMessage({ message })
+  else {
+    const result = await openAnswerPage('/applyDelPage', { uuid: post.uuid })
+    toastPageResult(result, message, () => reloadPost(post))
+  }
+}

@@ -1,0 +1,3 @@
+export { loadShareCount, shareCount } from './shareCount'
+export { normalizeShareData } from './shareData'
+export { openSharePopup, setupOstrelShare, sharePost } from './sharePost'

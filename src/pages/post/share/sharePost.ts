@@ -1,0 +1,61 @@
+import { host } from '#host'
+import { postApi } from '../../../core/api/postApi'
+import { showResponseError } from '../../../core/failureToasts'
+import type { ShareData } from '../../../core/host/slots'
+import { postToTopWindow } from '../../../core/host/topWindow'
+import { isPreview, postAddress, topic } from '../../../core/post'
+import type { Post } from '../../../core/records'
+import { isApp, isInIframe, isOstrel } from '../../../core/userAgent'
+import { reportShareAction } from './shareCount'
+import { toHostShare } from './shareData'
+
+/** Nothing when it failed, or when another post is on screen by then. */
+async function loadShareInfo(post: Post, { errorTip = true } = {}): Promise<ShareData | null> {
+  const answer = await postApi.getPostShareInfo(post.uuid)
+  if (topic.value?.uuid !== post.uuid) return null
+  if (answer.status !== '0') {
+    if (errorTip) showResponseError(answer)
+    return null
+  }
+  return answer.data ? { ...answer.data, uuid: post.uuid, shareUrl: postAddress() } : null
+}
+
+let isLoading = false
+
+export async function sharePost(): Promise<void> {
+  const post = topic.value
+  if (!post || isPreview.value || isLoading) return
+  isLoading = true
+  const info = await loadShareInfo(post)
+  isLoading = false
+  if (!info) return
+  if (isInIframe()) {
+    const params = { uuid: post.uuid, imgUrl: info.imgUrl }
+    postToTopWindow({ key: 'dialog', data: { dialog: 'share', params } })
+  } else await openSharePopup(info)
+}
+
+/** The messenger shares at once, the community app asks where to; a browser offers nothing. */
+export async function openSharePopup(shareData: ShareData = {}): Promise<void> {
+  if (isOstrel()) {
+    const { shareByMessenger } = await import('../../../core/host/messengerShare')
+    const isShared = shareByMessenger(toHostShare(shareData))
+    if (isShared) await reportShareAction(shareData.uuid as string | undefined, 'OSTREL')
+  } else if (isApp()) {
+    const [{ default: component }, { mountComponent }] = await Promise.all([
+      import('./SharePopup.vue'),
+      import('../../../components/overlays/mountComponent'),
+    ])
+    mountComponent({ component, props: { shareData } })
+  }
+}
+
+/** Gives the messenger's own share entry the post that is on screen. */
+export async function setupOstrelShare(): Promise<void> {
+  const post = topic.value
+  if (!post || !isOstrel()) return
+  const info = await loadShareInfo(post, { errorTip: false })
+  if (topic.value?.uuid !== post.uuid) return
+  const { title = '', shareUrl: url = '', digest = '', imgUrl: imageUrl = '' } = info ?? {}
+  host.shareToOstrel({ title, url, digest, imageUrl, shareType: imageUrl ? 'image-txt' : 'text' })
+}

@@ -1,0 +1,12 @@
+import { topic } from '../../../core/post'
+
+/** Moves the post on screen to another section. */
+export async function openTransferSheet(): Promise<void> {
+  const post = topic.value
+  if (!post) return
+  const [{ default: component }, { mountComponent }] = await Promise.all([
+    import('./TransferSheet.vue'),
+    import('../../../components/overlays/mountComponent'),
+  ])
+  mountComponent({ component, props: { post } })
+}

@@ -1,0 +1,33 @@
+import { shallowRef } from 'vue'
+import { host } from '#host'
+import { listApi } from '../../core/api/listApi'
+import type { Section } from '../../core/records'
+
+const KEY = 'qz_app_common_section_info_data'
+
+/** The section's record: as stored on the last visit, until the service has answered. */
+export function useSectionRecord(sectionId: string) {
+  const section = shallowRef<Section>()
+  let answered = false
+
+  function apply(sections: unknown): void {
+    if (!Array.isArray(sections)) return
+    section.value = sections.find(({ id }) => String(id) === sectionId) ?? section.value
+  }
+
+  async function loadStored(): Promise<void> {
+    const read = await host.getAppStorage(KEY)
+    if (read.ok && !answered) apply(read.value)
+  }
+
+  async function loadSections(): Promise<void> {
+    void loadStored()
+    const { status, data } = await listApi.getSections()
+    if (status !== '0' || !Array.isArray(data)) return
+    answered = true
+    apply(data)
+    void host.setAppStorage(KEY, data)
+  }
+
+  return { section, loadSections }
+}

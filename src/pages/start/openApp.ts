@@ -1,0 +1,25 @@
+import { APP_ANDROID_ID, APP_CORVEL_ID, baseUrlTable, PEXA_GATEWAY_HOST } from '../../core/settings'
+import { safeDecode } from '../../core/url'
+import { isCorvel } from '../../core/userAgent'
+
+/** The address that the guest page shall lead to; empty unless it is a page of the community. */
+export function readGuestTarget(address: string): string {
+  const [, ...rest] = address.split('guest?url=')
+  const target = safeDecode(rest.join('guest?url='))
+  if (!/^https?:\/\//.test(target)) return ''
+  // Anybody can write such a link, and readers take what it opens for ours.
+  const origins = [window.location.origin, ...Object.values(baseUrlTable)]
+  try {
+    return origins.includes(new URL(target).origin) ? target : ''
+  } catch {
+    return ''
+  }
+}
+
+/** Opens the community's app with the target, where it is installed. */
+export const openAppAddress = (target: string): string =>
+  isCorvel()
+    ? `openzefora://${APP_CORVEL_ID}?url=${encodeURIComponent(target)}`
+    : `openzefora://${APP_ANDROID_ID}?${encodeURIComponent(JSON.stringify({ url: target }))}`
+
+export const downloadPage = `${PEXA_GATEWAY_HOST}/m/servlet/show?name=zefApp`

@@ -1,0 +1,31 @@
+import { reactive, ref } from 'vue'
+import { usePagedList } from '../../../components/usePagedList'
+import type { Id, MaskRecord, MyCommentItem } from '../../../core/records'
+import { myCommentApi, spaceHomeApi } from '../api'
+import { pageAfter } from '../pageAfter'
+
+/** Empty for all of the user's masks. */
+export const maskFilter = ref('')
+
+/** The masks under which the comments were written; cards fill in when theirs arrives. */
+export const authorCache = reactive(new Map<Id, MaskRecord>())
+
+async function loadAuthors(comments: MyCommentItem[]): Promise<void> {
+  const maskIds = [...new Set(comments.map(({ authorMaskId }) => authorMaskId))]
+  if (!maskIds.length) return
+  const { status, data } = await spaceHomeApi.getAuthorByMaskId(maskIds)
+  if (status !== '0' || !Array.isArray(data)) return
+  for (const author of data) authorCache.set(author.maskId, author)
+}
+
+export const myComments = usePagedList<MyCommentItem, MyCommentItem>(async (last) => {
+  const answer = await myCommentApi.getReplyList({
+    lastCreatedTime: last?.createDate ?? '',
+    lastCommentId: last?.commentId ?? '',
+    maskId: maskFilter.value,
+    limit: 20,
+  })
+  const page = pageAfter(answer)
+  if (page.data) void loadAuthors(page.data.items)
+  return page
+})

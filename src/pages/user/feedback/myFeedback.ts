@@ -1,0 +1,164 @@
+import { computed, reactive } from 'vue'
+import { host } from '#host'
+import { LOCAL_FILE_SCHEME } from '../../../core/env'
+import { toastIfOffline } from '../../../core/failureToasts'
+import type { MediaFile } from '../../../core/host/types'
+import { createUuid } from '../../../core/ids'
+import { closePage } from '../../../core/navigation'
+import type { Id } from '../../../core/records'
+import { hostAppBaseInfo, hostDeviceInfo } from '../../../core/state/app'
+import { networkAvailable } from '../../../core/state/network'
+import { isCorvel, isIOS } from '../../../core/userAgent'
+import { text } from '../../../locales'
+import { feedbackApi } from '../api'
+
+export interface FeedbackImage {
+  id: string
+  /** Address under which the page can show the file. */
+  photoUris: string
+  filePath: string
+  /** 0 on its way, 1 uploaded, -1 failed. */
+  uploadState: 0 | 1 | -1
+  width?: number
+  height?: number
+  /** The server's id of the uploaded picture. */
+  imgId?: Id
+}
+
+/** A day of the community app's log, as the app describes it. */
+export interface FeedbackLogEntry {
+  dayName: string
+  checked?: boolean
+  [more: string]: unknown
+}
+
+const MOST_IMAGES = 4
+const LOG_KEY = 'qz_app_log_file_data'
+
+export const state = reactive({
+  inputMessage: '',
+  fileList: [] as FeedbackImage[],
+  isanonymous: false,
+  uploadLog: true,
+  logList: [] as FeedbackLogEntry[],
+  showLoadding: false,
+})
+
+/** Pictures that may still be added. */
+export const imgNum = computed(() => MOST_IMAGES - state.fileList.length)
+
+export async function getLogList(): Promise<void> {
+  const read = await host.getAppStorage(LOG_KEY)
+  const days = read.ok && Array.isArray(read.value) ? (read.value as FeedbackLogEntry[]) : []
+  if (!days.length) host.logInfo(`useFeedBack:${LOG_KEY}  get error`)
+  state.logList = days.map((day, index) => ({ ...day, checked: index === 0 }))
+}
+
+export function resHandler(picked: MediaFile[]): void {
+  for (const { tempFilePath, width, height } of picked.slice(0, imgNum.value)) {
+    const id = createUuid()
+    const photoUris = LOCAL_FILE_SCHEME + tempFilePath
+    state.fileList.push({ id, photoUris, filePath: tempFilePath, uploadState: 0, width, height })
+    doImgUpload(id, tempFilePath)
+  }
+}
+
+export function doImgUpload(id: string, filePath: string): void {
+  // Looked for at the end: the picture may have been taken away meanwhile.
+  const finish = (change: Partial<FeedbackImage>) => {
+    const image = state.fileList.find((item) => item.id === id)
+    if (image) Object.assign(image, change)
+  }
+  finish({ uploadState: 0 })
+  feedbackApi.imgUpload(
+    '',
+    filePath,
+    (answer) => {
+      const { status, data } = (answer ?? {}) as { status?: unknown; data?: { id?: Id } }
+      const isDone = String(status) === '0' && data?.id
+      finish(isDone ? { uploadState: 1, imgId: data.id } : { uploadState: -1 })
+    },
+    (error) => {
+      host.logInfo('useFeedBack-doImgUpload', error)
+      finish({ uploadState: -1 })
+    },
+  )
+}
+
+/** What still has to be done before the feedback can go. */
+export function problemOf({ inputMessage, fileList, uploadLog, logList }: typeof state): string {
+  if (!inputMessage.trim()) return '内容不能为空'
+  if (fileList.some(({ uploadState }) => uploadState === 0)) {
+    return '图片未上传完成，请等待或者删除后重新上传'
+  }
+  const failed = fileList.filter(({ uploadState }) => uploadState === -1).length
+  if (failed) return `有${failed}张图片上传失败 ，请点击重试或者删除后重新上传`
+  return uploadLog && !logList.some(({ checked }) => checked) ? '请选择要上传的日志' : ''
+}
+
+const toast = (message: string) => host.showToastMessage({ message })
+
+/** The community app sends the chosen days itself and tells their ids; nothing when it could not. */
+async function uploadLogs(): Promise<Id[] | undefined> {
+  if (!state.uploadLog) return []
+  const logArr = state.logList.filter(({ checked }) => checked).map((day) => ({ ...day }))
+  const read = await host.getAppStorage('qz_app_compressed_logs_data', { logArr, timeout: 0 })
+  const answer = read.ok ? (read.value ?? []) : { errorCode: 'unanswered' }
+  if (Array.isArray(answer)) return answer
+  const { errorMessage } = answer as { errorMessage?: string }
+  host.logError('log Compressed err=', errorMessage)
+  const offline = text('common.networkErrorTip')
+  const known = errorMessage === 'Network error' ? offline : errorMessage
+  toast((networkAvailable.value && known) || offline)
+  return undefined
+}
+
+async function loadDevice() {
+  if (!hostDeviceInfo.value.system) await host.loadDeviceInfo()
+  if (!hostAppBaseInfo.value.version) await host.loadAppBaseInfo()
+  const { system, deviceModel = '' } = hostDeviceInfo.value
+  const { version } = hostAppBaseInfo.value
+  if (system && version) {
+    return { appVersion: String(version), systemVersion: system, deviceModel }
+  }
+  host.logError('deviceInfo err=', { device: hostDeviceInfo.value, app: hostAppBaseInfo.value })
+  toast('请求异常，请稍后重试')
+  return undefined
+}
+
+function systemType() {
+  if (isCorvel()) return 'CORVEL'
+  return isIOS() ? 'IOS' : 'ANDROID'
+}
+
+async function send(): Promise<void> {
+  const attachmentIds = await uploadLogs()
+  const device = attachmentIds && (await loadDevice())
+  if (!device) return
+  const answer = await feedbackApi.feedback({
+    content: state.inputMessage,
+    imageIds: state.fileList.flatMap(({ imgId }) => imgId ?? []),
+    attachmentIds,
+    anonymity: state.isanonymous,
+    ...device,
+    systemType: systemType(),
+  })
+  if (answer.status === '0' && answer.data) {
+    toast('提交成功，感谢您的反馈')
+    // What was sent must not be sent again while the page waits to close.
+    Object.assign(state, { inputMessage: '', fileList: [], isanonymous: false })
+    window.setTimeout(() => void closePage(), 2000)
+  } else if (!toastIfOffline(answer)) toast(answer.message || '请求异常，请稍后重试')
+}
+
+export async function feedback(): Promise<void> {
+  const problem = problemOf(state)
+  if (problem) {
+    toast(problem)
+    return
+  }
+  if (state.showLoadding) return
+  state.showLoadding = true
+  await send()
+  state.showLoadding = false
+}

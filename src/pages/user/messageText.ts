@@ -1,0 +1,12 @@
+import { renderMentions } from '../../content/text/mentions'
+import { escapeHtml } from '../../core/markupText'
+
+/** Found words come marked with `<em>`; all other tags are mere text. */
+export const escapeKeepingMarks = (text: string): string =>
+  escapeHtml(text).replace(/&lt;(\/?em)&gt;/g, '<$1>')
+
+/** The text of a comment or message as HTML, to be sanitised. */
+export function messageHtml(text = ''): string {
+  const html = renderMentions(text)
+  return html.includes('system_user_at_link') ? html : escapeKeepingMarks(html)
+}

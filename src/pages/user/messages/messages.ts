@@ -1,0 +1,131 @@
+import { reactive, ref } from 'vue'
+import { host } from '#host'
+import { usePagedList } from '../../../components/usePagedList'
+import type { MessageTab } from '../../../core/earlyRequests'
+import type {
+  Id,
+  InteractingMessage,
+  SubscribedMessage,
+  SystemMessage,
+  Time,
+} from '../../../core/records'
+import type { ResponseEnvelope } from '../../../core/requests'
+import { messageApi } from '../api'
+
+type Message = InteractingMessage | SystemMessage | SubscribedMessage
+
+export interface MessageEntry {
+  tab: MessageTab
+  message: Message
+  /** Unread when the tab was opened. */
+  isNew: boolean
+}
+
+/** Where the read messages of a tab go on. */
+interface Place {
+  tab: MessageTab
+  maskId: Id
+  unreadIds: Id[]
+  lastMessageTime: Time | null
+  lastMessageId: Id | null
+}
+
+const PAGE_SIZE = 20
+const MOST_UNREAD = 200
+
+export const currentTab = ref<MessageTab>('interacting')
+export const unreadCounts = reactive({ interacting: 0, system: 0, subscribed: 0 })
+/** The nickname that each tab is limited to. */
+export const maskFilters = reactive({ interacting: '', system: '', subscribed: '' })
+export const hasSubscribedTab = ref(false)
+
+/** Until then the unread messages decide which tab opens. */
+let isTabChosen = false
+let openings = 0
+
+async function loadUnreadCounts(): Promise<void> {
+  const { status, data } = await messageApi.getUnredCount()
+  if (status !== '0' || !data) return
+  unreadCounts.interacting = Number(data.interactiveMessageCount) || 0
+  unreadCounts.system = Number(data.systemMessageCount) || 0
+  unreadCounts.subscribed = Number(data.subscriptionMessageCount) || 0
+}
+
+function chooseTab(): void {
+  if (!unreadCounts.interacting) {
+    if (unreadCounts.system) currentTab.value = 'system'
+    else if (unreadCounts.subscribed) currentTab.value = 'subscribed'
+  }
+  maskFilters[currentTab.value] = ''
+  isTabChosen = true
+}
+
+async function readUnreadIds(tab: MessageTab, maskId: Id): Promise<Id[]> {
+  const { status, data } = await messageApi[`${tab}UnreadId`]({ maskId, limit: MOST_UNREAD })
+  return status === '0' && Array.isArray(data?.messageIds) ? data.messageIds : []
+}
+
+async function readUnread({ tab, maskId, unreadIds }: Place): Promise<Message[]> {
+  if (!unreadIds.length) return []
+  const answer = await messageApi[`${tab}MessageList`]({ messageIds: unreadIds, maskId })
+  return answer.status === '0' && Array.isArray(answer.data) ? answer.data : []
+}
+
+type Answer = ResponseEnvelope<{ items: MessageEntry[]; next: Place | null }>
+
+async function readHistory(place: Place): Promise<Answer> {
+  const { tab, unreadIds, ...rest } = place
+  const body = { exclusiveIds: unreadIds, ...rest, limit: PAGE_SIZE }
+  const answer = await messageApi[`${tab}MessageHistroy`](body)
+  host.logInfo(`user-message-${tab}-bottomFn`, { currentTab: tab, status: answer.status })
+  if (answer.status !== '0' || !Array.isArray(answer.data)) return { ...answer, data: undefined }
+  const messages: Message[] = answer.data
+  const last = messages[messages.length - 1]
+  const next = last && {
+    ...place,
+    lastMessageTime: 'time' in last ? last.time : last.messageTime,
+    lastMessageId: last.id,
+  }
+  const items = messages.map((message) => ({ tab, message, isNew: false }))
+  return { ...answer, data: { items, next: next ?? null } }
+}
+
+/** Unread messages first, then the read ones. */
+async function openTab(): Promise<Answer> {
+  const opening = ++openings
+  const isCurrent = () => opening === openings
+  await loadUnreadCounts()
+  // Another opening took over; the list drops this answer, whatever it holds.
+  if (!isCurrent()) return { status: '' }
+  if (!isTabChosen) chooseTab()
+
+  const tab = currentTab.value
+  host.logInfo('user-message', { currentTab: tab, fetchNum: opening, messageNum: unreadCounts })
+  const maskId = maskFilters[tab]
+  const unreadIds = unreadCounts[tab] ? await readUnreadIds(tab, maskId) : []
+  const start: Place = { tab, maskId, unreadIds, lastMessageTime: null, lastMessageId: null }
+  const [unread, history] = await Promise.all([readUnread(start), readHistory(start)])
+  if (!unread.length) return history
+
+  // Only what the reader gets to see has been read.
+  if (isCurrent()) void messageApi[`${tab}Read`]({ messageIds: unreadIds, maskId })
+  const items = unread.map((message) => ({ tab, message, isNew: true }))
+  const { items: read, next } = history.data ?? { items: [], next: start }
+  return { status: '0', data: { items: [...items, ...read], next } }
+}
+
+export const messages = usePagedList<MessageEntry, Place>((from) =>
+  from ? readHistory(from) : openTab(),
+)
+
+/** The reader comes in, with no tab in mind. */
+export function enterMessages(): Promise<unknown> {
+  isTabChosen = false
+  return messages.restart()
+}
+
+/** The reader chose another tab or nickname. */
+export function showMessages(): Promise<unknown> {
+  isTabChosen = true
+  return messages.restart()
+}

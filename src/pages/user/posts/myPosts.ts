@@ -1,0 +1,20 @@
+import { ref } from 'vue'
+import { usePagedList } from '../../../components/usePagedList'
+import { publishApi } from '../../../core/api/publishApi'
+import { prefetchPosts } from '../../../core/postPreview'
+import type { PostCardItem } from '../../../core/records'
+import { pageAfter } from '../pageAfter'
+
+/** Empty for all of the user's masks. */
+export const maskFilter = ref('')
+
+export const myPosts = usePagedList<PostCardItem, PostCardItem>(async (last) => {
+  const answer = await publishApi.getMyPostList({
+    lastCreatedTime: last?.creationDate ?? '',
+    lastPostId: last?.postId ?? '',
+    maskId: maskFilter.value,
+    limit: 20,
+  })
+  void prefetchPosts(answer.data)
+  return pageAfter(answer)
+})

@@ -1,0 +1,56 @@
+import { ref } from 'vue'
+import { host } from '#host'
+import { nicknameApi } from '../../../core/api/nicknameApi'
+import { navigateTo } from '../../../core/navigation'
+import type { Id, Time } from '../../../core/records'
+import { createDraftRecords } from '../../../core/storage/recordStore'
+import { createRecordList } from './recordList'
+
+export interface DraftSummary {
+  uuid: Id
+  title?: string
+  lastUpdate?: Time
+  imagePath?: string
+  /** "1" for a video post. */
+  isVideo?: string
+  maskId?: Id
+  topics?: string[]
+}
+
+/** Of drafts that were saved while the masks could not be loaded. */
+const ANY_MASK = 'netWorkError'
+
+const maskIds = ref<Id[]>([])
+const idsOf = (masks: unknown[]) =>
+  masks.filter(Boolean).map((mask) => String((mask as { maskId?: Id }).maskId))
+
+async function loadMasks(): Promise<void> {
+  const { status, data } = await nicknameApi.getMyMaskList()
+  if (String(status) !== '0' || !data) return
+  const { realname, nicknames, organizations } = data
+  maskIds.value = idsOf([realname, ...(nicknames ?? []), ...(organizations ?? [])])
+}
+
+export const drafts = createRecordList<DraftSummary>({
+  store: createDraftRecords<DraftSummary>(),
+  idOf: ({ uuid }) => String(uuid),
+  logTag: '草稿箱列表',
+  columns: ['uuid', 'title', 'lastUpdate', 'imagePath', 'isVideo', 'maskId'],
+  onPage(maskList) {
+    if (!maskIds.value.length) maskIds.value = idsOf(maskList)
+    void loadMasks()
+  },
+})
+
+const canEditDraft = ({ maskId }: DraftSummary) =>
+  maskId === ANY_MASK || maskIds.value.includes(String(maskId))
+
+export async function openDraft(draft: DraftSummary): Promise<void> {
+  if (!canEditDraft(draft)) {
+    host.showToastMessage({ message: '该帖暂不支持编辑' })
+    return
+  }
+  const url = `/post?draftsId=${encodeURIComponent(draft.uuid)}`
+  await navigateTo({ url, packageName: 'space', callback: true })
+  void drafts.refresh()
+}

@@ -1,0 +1,20 @@
+import type { Id, Numeric } from '../../../core/records'
+import { createHistoryRecords } from '../../../core/storage/recordStore'
+import { createRecordList } from './recordList'
+
+export interface HistoryEntry {
+  postId: Id
+  title?: string
+  sectionName?: string
+  viewCount?: Numeric
+  commentCount?: Numeric
+  url?: string
+  pexUrl?: string
+}
+
+export const browseHistory = createRecordList<HistoryEntry>({
+  store: createHistoryRecords<HistoryEntry>(),
+  idOf: ({ postId }) => String(postId),
+  logTag: 'history',
+  columns: ['postId', 'title', 'viewCount', 'commentCount', 'sectionName', 'h5Url', 'url'],
+})

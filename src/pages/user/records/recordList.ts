@@ -1,0 +1,46 @@
+import { host } from '#host'
+import { type PagedList, usePagedList } from '../../../components/usePagedList'
+import type { RecordStore } from '../../../core/storage/recordStore'
+
+const PAGE_SIZE = 20
+
+interface RecordListOptions<T> {
+  store: RecordStore<T>
+  idOf: (record: T) => string
+  columns: string[]
+  logTag: string
+  onPage?: (maskList: unknown[]) => void
+}
+
+export interface RecordList<T> extends PagedList<T, number> {
+  idOf: (record: T) => string
+  /** Resolves whether the records are gone. */
+  remove(ids: string[]): Promise<boolean>
+}
+
+/** A list of records that this phone keeps. */
+export function createRecordList<T extends object>(options: RecordListOptions<T>): RecordList<T> {
+  const { store, idOf, columns, logTag, onPage } = options
+
+  const list: PagedList<T, number> = usePagedList<T, number>(async (next) => {
+    const pageIndex = next ?? 0
+    const read = await store.readPage({ pageIndex, pageSize: PAGE_SIZE, columns })
+    host.logInfo(logTag, { pageIndex, count: read.ok ? read.list.length : 'unread' })
+    if (!read.ok) return { status: '' }
+    onPage?.(read.maskList)
+    // Pages are counted, so records that were added or removed meanwhile have moved the others.
+    const known = new Set(next === null ? [] : list.items.value.map(idOf))
+    const items = read.list.filter((record) => !known.has(idOf(record)))
+    return { status: '0', data: { items, next: read.list.length ? pageIndex + 1 : null } }
+  })
+
+  async function remove(ids: string[]): Promise<boolean> {
+    if (!(await store.remove(ids))) return false
+    const items = list.items.value.filter((record) => !ids.includes(idOf(record)))
+    if (items.length) list.restore({ items, next: Math.floor(items.length / PAGE_SIZE) })
+    else await list.restart()
+    return true
+  }
+
+  return { ...list, idOf, remove }
+}

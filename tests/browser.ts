@@ -1,0 +1,28 @@
+import { type Browser, type BrowserContext, chromium, devices, type Page } from 'playwright-core'
+import { afterAll, inject, onTestFinished } from 'vitest'
+import { findChromium } from '../tools/chromium'
+
+let browser: Promise<Browser> | undefined
+afterAll(async () => (await browser)?.close())
+
+export type HostName = 'browser' | 'messenger' | 'app' | 'pc'
+
+/** A phone of its own: cookies and storage are those of this test only. */
+export async function newPhone(): Promise<BrowserContext> {
+  browser ??= chromium.launch({ executablePath: findChromium() })
+  const context = await (await browser).newContext(devices['Pixel 7'])
+  onTestFinished(() => context.close())
+  return context
+}
+
+/** The address of a page, such as `address('detail', '/index?uuid=1001', 'app')`. */
+export const address = (name: string, route: string, host: HostName = 'browser'): string => {
+  const file = host === 'messenger' || host === 'app' ? 'pexa.html' : 'new.html'
+  return `${inject('origin')}/h5/${name}/${file}?host=${host}#${route}`
+}
+
+export async function openPage(name: string, route: string, host?: HostName): Promise<Page> {
+  const page = await (await newPhone()).newPage()
+  await page.goto(address(name, route, host))
+  return page
+}

@@ -1,0 +1,173 @@
+import type { Page } from 'playwright-core'
+import { expect, inject, test } from 'vitest'
+import { address, newPhone } from './browser'
+
+const LIST = 'comment/list/get'
+
+/** Each test has a community of its own, so that faults and likes stay in it. */
+async function openComments(query: string, faults: object[] = []): Promise<Page> {
+  const phone = await newPhone()
+  const world = `comments-${Math.random()}`
+  await phone.addCookies([{ name: 'sandbox_world', value: world, url: inject('origin') }])
+  const page = await phone.newPage()
+  await page.request.post(`${inject('origin')}/sandbox/faults`, { data: faults })
+  await page.goto(address('detail', `/index?${query}`))
+  return page
+}
+
+const setFaults = (page: Page, faults: object[]) =>
+  page.request.post(`${inject('origin')}/sandbox/faults`, { data: faults })
+
+const comment = (page: Page, id: string) => page.locator(`[data-comment-id="${id}"]`)
+const shownIds = (page: Page) =>
+  page
+    .locator('[data-comment-id]')
+    .evaluateAll((rows) => rows.map((row) => row.getAttribute('data-comment-id')))
+const scrollTo = (page: Page, end: 'start' | 'end') =>
+  page.locator('.scroll.comment').evaluate((box, toEnd) => {
+    box.scrollTop = toEnd ? box.scrollHeight : 0
+  }, end === 'end')
+
+/** Scrolls towards an end, as it moves away with each page, until the element is there. */
+async function scrollUntil(page: Page, end: 'start' | 'end', isThere: () => Promise<boolean>) {
+  await expect
+    .poll(
+      async () => {
+        await scrollTo(page, end)
+        return isThere()
+      },
+      { timeout: 100000, interval: 50 },
+    )
+    .toBe(true)
+}
+
+test('a thousand comments read to the end, each once, with few cards drawn', async () => {
+  const page = await openComments('uuid=1003')
+  await comment(page, '10031000').waitFor()
+  await scrollUntil(page, 'end', () => page.getByText('已显示全部评论').isVisible())
+
+  const ids = await shownIds(page)
+  expect(ids).toHaveLength(1000)
+  expect(new Set(ids).size).toBe(1000)
+  expect(await page.locator('.comment-card').count()).toBeLessThan(120)
+
+  await scrollTo(page, 'start')
+  await comment(page, '10031000').locator('.comment-card').first().waitFor()
+}, 120000)
+
+test('an address with a comment opens there and reads on in both directions', async () => {
+  const page = await openComments('uuid=1003&commentId=10030500')
+  const target = comment(page, '10030500')
+  const place = async () => Math.round((await target.boundingBox())!.y)
+  await expect.poll(place).toBe(0)
+  // The page before comes by itself, and nothing moves.
+  await comment(page, '10030520').waitFor({ state: 'attached' })
+  expect(await place()).toBe(0)
+  expect(await page.getByText('一千楼挑战').first().isVisible()).toBe(false)
+  await scrollUntil(page, 'end', async () => (await shownIds(page)).includes('10030470'))
+
+  // Another comment of the same post; from there it is not far to the beginning, and to the post.
+  await page.evaluate(() => {
+    window.location.hash = window.location.hash.replace('10030500', '10030950')
+  })
+  await comment(page, '10030950').waitFor()
+  await scrollUntil(page, 'start', async () => (await shownIds(page)).includes('10031000'))
+  await scrollTo(page, 'start')
+  await page.getByText('一千楼挑战').first().waitFor()
+}, 60000)
+
+test('the bubble jumps to the last comment, and from there back to the post', async () => {
+  const page = await openComments('uuid=1003')
+  await page.locator('#autotest-detail-floatingbubble-bottom').tap()
+  await comment(page, '10030001').getByRole('button').first().waitFor()
+  await page.getByText('已显示全部评论').waitFor()
+  await page.locator('#autotest-detail-floatingbubble-top').tap()
+  await page.getByText('一千楼挑战').first().waitFor()
+  expect((await shownIds(page))[2]).toBe('10031000')
+})
+
+test('back from the replies of a comment, the list stands where it was', async () => {
+  const page = await openComments('uuid=1004')
+  const replies = page.locator('.show-more-reply').nth(3)
+  await replies.scrollIntoViewIfNeeded()
+  const top = () => page.locator('.scroll.comment').evaluate((box) => box.scrollTop)
+  const before = await top()
+  // The list hears of its own move with the next frame.
+  await page.evaluate(
+    () => new Promise((done) => requestAnimationFrame(() => requestAnimationFrame(done))),
+  )
+  await replies.tap()
+  await page.waitForURL('**/new.html**#/floor**')
+  await replies.waitFor({ state: 'detached' })
+  await page.goBack()
+  await replies.waitFor()
+  expect(before).toBeGreaterThan(0)
+  await expect.poll(top).toBe(before)
+})
+
+test('of two orders chosen quickly the last one counts', async () => {
+  const page = await openComments('uuid=1003')
+  await comment(page, '10031000').waitFor()
+  await setFaults(page, [{ match: LIST, kind: 'wait', ms: 1500, times: 1 }])
+
+  const late = page.waitForResponse(
+    (answer) => answer.request().postData()?.includes('"sortBy":3') ?? false,
+  )
+  await page.getByRole('tab', { name: '最热' }).tap()
+  await page.getByRole('tab', { name: '默认' }).tap()
+  await late
+  expect((await shownIds(page)).slice(2, 5)).toEqual(['10031000', '10030999', '10030998'])
+
+  await page.getByRole('tab', { name: '最热' }).tap()
+  await expect.poll(async () => (await shownIds(page))[2]).not.toBe('10031000')
+  await page.reload()
+  await comment(page, '10030002').waitFor()
+  expect((await shownIds(page))[2]).not.toBe('10031000')
+})
+
+test('a first page that fails says so, and a tap loads it', async () => {
+  const page = await openComments('uuid=1003', [{ match: LIST, kind: 'http500', times: 1 }])
+  await page.getByText('评论加载失败，请稍后重试').tap()
+  await comment(page, '10031000').waitFor()
+})
+
+test('when the network returns the list goes on by itself', async () => {
+  const page = await openComments('uuid=1003')
+  await comment(page, '10031000').waitFor()
+  await page.context().setOffline(true)
+  await scrollUntil(page, 'end', () => page.getByText('评论加载失败，请稍后重试').isVisible())
+  const before = (await shownIds(page)).length
+  await page.context().setOffline(false)
+  await expect.poll(async () => (await shownIds(page)).length).toBeGreaterThan(before)
+})
+
+test('folded comments wait behind a link at the end', async () => {
+  const page = await openComments('uuid=1004')
+  await comment(page, '10040002').waitFor()
+  const link = page.getByText(/查看更多 \d+ 条评论/)
+  await scrollUntil(page, 'end', () => link.isVisible())
+  const before = (await shownIds(page)).length
+  await link.tap()
+  await expect.poll(async () => (await shownIds(page)).length).toBeGreaterThan(before)
+  await scrollUntil(page, 'end', () => page.getByText('已显示全部评论').isVisible())
+}, 60000)
+
+test('a like answers with its animation, then counts; a refused one changes nothing', async () => {
+  const page = await openComments('uuid=1003')
+  const card = comment(page, '10030998')
+  const like = card.locator('.commentLike')
+  const count = async () => Number((await card.locator('.count').first().textContent()) || 0)
+  await like.waitFor()
+  const before = await count()
+
+  await setFaults(page, [{ match: 'comment/like', kind: 'status', status: '55000', times: 1 }])
+  await like.tap()
+  await page.getByText('沙箱按要求返回的错误').waitFor()
+  expect(await count()).toBe(before)
+
+  await card.locator('.like-animation').waitFor({ state: 'detached' })
+  await like.tap()
+  await card.locator('.like-animation svg').waitFor()
+  await card.locator('.commentLike[aria-pressed="true"]').waitFor()
+  expect(await count()).toBe(before + 1)
+})

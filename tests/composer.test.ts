@@ -1,0 +1,90 @@
+import type { Frame, Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { address, type HostName, newPhone } from './browser'
+
+async function openSpace(route: string, host: HostName, page?: Page): Promise<Page> {
+  const shown = page ?? (await (await newPhone()).newPage())
+  await shown.goto(address('space', route, host).replace('#', '&user=staff#'))
+  return shown
+}
+
+/** Pages that the client opens lie over their opener. */
+async function frontPage(page: Page, address: string): Promise<Frame> {
+  const front = () => page.frames()[page.frames().length - 1]
+  await expect.poll(() => front().url(), { timeout: 10000 }).toContain(address)
+  return front()
+}
+
+async function write(page: Page, title: string, text: string): Promise<void> {
+  await page.getByPlaceholder('请输入标题').tap()
+  await page.keyboard.type(title)
+  await page.locator('.qz-editor-body').tap()
+  await page.keyboard.type(text)
+}
+
+test.each(['app', 'messenger'] as const)('a post with all that belongs to it: %s', async (host) => {
+  const page = await openSpace('/post', host)
+  await write(page, '周末去爬山', '八点东门集合。')
+  await page.getByLabel('图片', { exact: true }).tap()
+  await page.locator('qz-editor-img').first().waitFor()
+  await page.getByLabel('附件', { exact: true }).tap()
+  await page.getByText('附件(').waitFor()
+  await page.locator('.next:not(.dimmed)').waitFor()
+  await page.getByText('下一步').tap()
+
+  await page.getByText('职场交流 | 全部').tap()
+  await page.getByRole('button', { name: '周边美食' }).tap()
+  await page.getByText('食堂点评 | 周边美食').waitFor()
+  await page.getByText('林晓舟').tap()
+  await page.getByRole('radio', { name: '橘子汽水' }).tap()
+  await page.getByRole('button', { name: '发表', exact: true }).tap()
+
+  const post = await frontPage(page, '/index?uuid=')
+  for (const text of ['周末去爬山', '八点东门集合。', '橘子汽水', '食堂点评', '会议纪要.pdf']) {
+    await post.getByText(text).first().waitFor()
+  }
+  await post.locator('qz-content-img').first().waitFor()
+})
+
+test('a refused post waits in the draft box until it is published', async () => {
+  const page = await openSpace('/post', 'messenger')
+  await write(page, '第一篇', '敏感词')
+  await page.getByText('下一步').tap()
+  await page.getByRole('button', { name: '发表', exact: true }).tap()
+  await page.getByText('内容含有敏感词').waitFor()
+  await page.getByText('页面已关闭').waitFor()
+
+  await openSpace('/user?module=draft', 'messenger', page)
+  await page.getByText('第一篇').tap()
+  const composer = await frontPage(page, '/post?draftsId=')
+  await composer.locator('.qz-editor-body', { hasText: '敏感词' }).fill('好词')
+  await composer.getByText('下一步').tap()
+  await composer.getByRole('button', { name: '发表', exact: true }).tap()
+  const post = await frontPage(page, '/index?uuid=')
+  await post.getByText('好词').waitFor()
+
+  // The composer under the post must not come back with the same text.
+  await post.evaluate(() => (window as unknown as { __host: { back(): void } }).__host.back())
+  await frontPage(page, '/user?module=draft')
+  await page.getByText('第一篇').waitFor({ state: 'detached' })
+})
+
+test('the back key asks before text is lost, and takes no answer for itself', async () => {
+  const page = await openSpace('/post', 'messenger')
+  await write(page, '第二篇', '还没写完')
+  const back = () =>
+    page.evaluate(() => (window as unknown as { __host: { back(): void } }).__host.back())
+  await back()
+  await page.getByText('是否保存草稿？').waitFor()
+  await back()
+  await page.getByText('是否保存草稿？').waitFor({ state: 'detached' })
+  await page.locator('.qz-editor-body', { hasText: '还没写完' }).waitFor()
+})
+
+test('a page that ends without a word leaves its text in the draft box', async () => {
+  const page = await openSpace('/post', 'browser')
+  await write(page, '第三篇', '还没写完')
+  await page.reload()
+  await openSpace('/user?module=draft', 'browser', page)
+  await page.getByText('第三篇').waitFor()
+})

@@ -1,0 +1,35 @@
+import type { Page } from 'playwright-core'
+
+type Point = [x: number, y: number]
+
+/** Real touches, also of two fingers at once. */
+export async function fingersOn(page: Page) {
+  const devtools = await page.context().newCDPSession(page)
+  const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...points: Point[]) =>
+    devtools.send('Input.dispatchTouchEvent', {
+      type,
+      touchPoints: points.map(([x, y], id) => ({ x, y, id })),
+    })
+  return {
+    async drag(from: Point[], to: Point[], lift = true): Promise<void> {
+      const steps = 8
+      await send('touchStart', ...from)
+      for (let step = 1; step <= steps; step++) {
+        const part = step / steps
+        const along = from.map(
+          ([x, y], i): Point => [x + (to[i][0] - x) * part, y + (to[i][1] - y) * part],
+        )
+        await send('touchMove', ...along)
+        // As a screen would report them.
+        await page.waitForTimeout(16)
+      }
+      if (lift) await send('touchEnd')
+    },
+    async tap(...point: Point): Promise<void> {
+      await send('touchStart', point)
+      await send('touchEnd')
+    },
+    press: (...point: Point) => send('touchStart', point),
+    lift: () => send('touchEnd'),
+  }
+}

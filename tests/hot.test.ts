@@ -1,0 +1,93 @@
+import type { Page } from 'playwright-core'
+import { expect, inject, test } from 'vitest'
+import { openPage } from './browser'
+import { fingersOn } from './fingers'
+
+const RANKINGS = '/qzapi/app/user/v1/hotlist/rankings'
+const scrollTop = (page: Page) =>
+  page.locator('.scroll').evaluate((element) => Math.round(element.scrollTop))
+/** What a reader sees of the rankings: only the one in the middle of the screen. */
+const shownCard = (page: Page) =>
+  page.evaluate(() => {
+    const { innerWidth, innerHeight } = window
+    const card = document.elementFromPoint(innerWidth / 2, innerHeight / 2)?.closest('article')
+    return card?.getAttribute('data-sensors-click')
+  })
+
+test('each ranking keeps its place, also while the reader is away in a post', async () => {
+  const page = await openPage('index', '/hot')
+  await page.getByText('点击榜').waitFor()
+  await page.locator('.hotReview-card').first().waitFor({ state: 'attached' })
+  const fingers = await fingersOn(page)
+  const swipe = (from: number, to: number) => fingers.drag([[from, 500]], [[to, 500]])
+
+  await page.locator('.scroll').evaluate((element) => element.scrollTo(0, 300))
+  await expect.poll(() => shownCard(page)).toMatch(/^点击榜/)
+  const clicked = await shownCard(page)
+
+  await swipe(350, 60)
+  await expect.poll(() => shownCard(page)).toMatch(/^热评榜/)
+  const tabs = await page.locator('.van-tabs').boundingBox()
+  expect(tabs?.y, 'the tabs stay at the top').toBeLessThan(20)
+  await page.locator('.scroll').evaluate((element) => element.scrollTo(0, 1500))
+  await expect.poll(() => scrollTop(page)).toBe(1500)
+  const commented = await shownCard(page)
+
+  await swipe(60, 350)
+  await expect.poll(() => shownCard(page)).toBe(clicked)
+  await page.locator('#autotest-index-hot-comment').tap()
+  await expect.poll(() => shownCard(page)).toBe(commented)
+
+  await page.touchscreen.tap(200, 500)
+  await page.waitForURL('**/detail/**')
+  await page.goBack()
+  await expect.poll(() => shownCard(page)).toBe(commented)
+  expect(await scrollTop(page)).toBe(1500)
+})
+
+test('a failed page of comments is asked for again, and none comes twice', async () => {
+  const page = await openPage('index', '/hot?tab=comment')
+  await page.locator('.hotReview-card').first().waitFor()
+  await page.waitForLoadState('networkidle')
+  const asked: string[] = []
+  page.on('request', (request) => {
+    const url = new URL(request.url())
+    if (url.pathname.endsWith(RANKINGS)) asked.push(url.searchParams.get('curPage') ?? '')
+  })
+
+  const fault = { match: RANKINGS, kind: 'http500', times: 1 }
+  await page.request.post(`${inject('origin')}/sandbox/faults`, { data: fault })
+  const toEnd = () =>
+    page.locator('.scroll').evaluate((element) => element.scrollTo(0, element.scrollHeight))
+  await toEnd()
+  const retry = page.getByText('加载失败，点击重试')
+  await retry.waitFor()
+  await page.waitForTimeout(600) // a tap that follows sooner counts as the same wish
+  await retry.tap()
+  await retry.waitFor({ state: 'detached' })
+  await expect.poll(() => asked.length).toBe(2)
+  await toEnd()
+  await expect.poll(() => asked).toEqual(['2', '2', '3'])
+})
+
+test('a refresh that answers late stays in its own ranking', async () => {
+  const page = await openPage('index', '/hot')
+  await page.locator('.technology-card').first().waitFor({ state: 'attached' })
+  await page.waitForLoadState('networkidle')
+  const query = 'curPage=1&pageSize=20&type=technical'
+  const answer = await page.request.get(`${inject('origin')}${RANKINGS}?${query}`)
+  const [first] = (await answer.json()).data.list
+
+  const fault = { match: RANKINGS, kind: 'wait', ms: 2000, times: 1 }
+  await page.request.post(`${inject('origin')}/sandbox/faults`, { data: fault })
+  const late = page.waitForResponse((response) => response.url().includes('type=click'))
+  const fingers = await fingersOn(page)
+  await fingers.drag([[200, 400]], [[200, 750]])
+  await page.waitForRequest((request) => request.url().includes('type=click'))
+  await page.locator('#autotest-index-hot-technical').tap()
+  await (await late).finished()
+  await page.evaluate(() => new Promise(requestAnimationFrame))
+  expect(await shownCard(page)).toMatch(/^技术热榜/)
+  const title = page.locator('.technology-card').first()
+  expect((await title.textContent())?.trim()).toBe(first.title)
+})

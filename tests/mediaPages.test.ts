@@ -1,0 +1,84 @@
+import type { Page } from 'playwright-core'
+import { expect, inject, test } from 'vitest'
+import { newPhone, openPage } from './browser'
+import { fingersOn } from './fingers'
+
+const attachment = (attachId: string) => {
+  const text = JSON.stringify({
+    attachId,
+    attachName: encodeURIComponent('时刻表.pdf'),
+    watermark: 1,
+  })
+  return `/attachPreview?attach=${encodeURIComponent(Buffer.from(text).toString('base64'))}`
+}
+
+test('an attached document opens in the office viewer', async () => {
+  const page = await openPage('detail', attachment('78010011'), 'app')
+  await page.getByText('时刻表.pdf', { exact: true }).waitFor()
+  const sheet = page.frameLocator('.attach-preview-iframe iframe')
+  await sheet.getByRole('heading', { name: '园区班车时刻表.pdf' }).waitFor()
+})
+
+test('a document that does not come can be asked for again', async () => {
+  const page = await (await newPhone()).newPage()
+  let requests = 0
+  await page.route(/attachments\/preview/, (route) =>
+    ++requests > 1
+      ? route.continue()
+      : route.fulfill({ json: { status: '55060', message: '稍后再试', data: null } }),
+  )
+  await page.goto(`${inject('origin')}/h5/detail/pexa.html?host=app#${attachment('78010011')}`)
+  await page.getByText('稍后再试').waitFor()
+  await page.getByText('点击重试').tap()
+  await page.locator('.attach-preview-iframe iframe').waitFor()
+})
+
+test('the PC site shows a picture of the gallery and hears what the reader does', async () => {
+  const page = await (await newPhone()).newPage()
+  await page.goto(`${inject('origin')}/next/detail/#/imageDetail?uuid=1019`)
+  const frame = page.frameLocator('iframe')
+  const like = frame.locator('.button-bar button').first()
+  await frame.getByText('清晨六点半').waitFor()
+  const likes = Number(await like.innerText())
+
+  await like.click()
+  await expect.poll(async () => Number(await like.innerText())).toBe(likes + 1)
+  const heard = () => page.locator('#messages b').allTextContents()
+  await expect.poll(heard).toEqual(['forbidden', 'data', 'forbidden', 'ready'])
+  await frame.getByText('下载原图').click()
+  await expect.poll(heard).toContain('download')
+})
+
+const notices = (page: Page) =>
+  page.evaluate(() => {
+    const { __hostCalls: calls } = window as unknown as { __hostCalls: { args: unknown }[] }
+    const texts = calls.map(({ args }) => JSON.stringify(args))
+    return texts.flatMap((text) => /isPreviewImage\W+(true|false)/.exec(text)?.[1] ?? [])
+  })
+
+test('over a short video the app hears when a picture covers it', async () => {
+  const page = await openPage('detail', '/shortVideo?uuid=1004', 'app')
+  await page.locator('.comment-list .qz-content-image').first().tap()
+  await page.locator('.img-swiper-fullscreen.visible').waitFor()
+  expect(await notices(page)).toEqual(['true'])
+  await page.locator('#autotest-detail-preview-close').tap()
+  await expect.poll(() => notices(page)).toEqual(['true', 'false'])
+})
+
+test('the strip of related videos follows the finger, and a tap changes the post', async () => {
+  const page = await openPage('detail', '/index?uuid=1008', 'app')
+  const strip = page.locator('.mock-row-scroll')
+  const video = (number: number) => strip.locator('.video-album').nth(number - 1)
+  await strip.waitFor()
+  const { drag } = await fingersOn(page)
+  const { y = 0 } = (await strip.boundingBox()) ?? {}
+  const { x: before = 0 } = (await video(5).boundingBox()) ?? {}
+  await drag([[300, y + 20]], [[100, y + 22]])
+  const { x: after = 0 } = (await video(5).boundingBox()) ?? {}
+  expect(before - after).toBeGreaterThan(150)
+
+  const title = await video(5).locator('.name').innerText()
+  await video(5).tap()
+  await page.locator('#autotest-detail-mainbuild').getByText(title).first().waitFor()
+  await expect.poll(() => strip.locator('.video-album-active .name').innerText()).toBe(title)
+})

@@ -1,0 +1,97 @@
+import { expect, inject, test } from 'vitest'
+import { address, newPhone, openPage } from './browser'
+
+test('whoever changes the post quickly ends on the last one, with its own comments', async () => {
+  const page = await openPage('detail', '/index?uuid=1023')
+  await page.getByRole('heading', { name: '今天的云很好看' }).waitFor()
+  let letGo = () => {}
+  const held = new Promise<void>((resolve) => {
+    letGo = resolve
+  })
+  await page.route('**/posts/1001', async (route) => {
+    await held
+    await route.continue()
+  })
+  await page.evaluate(async () => {
+    const ids = ['1001', '1018', '1026', '1001', '1017', '1025', '1002', '1033', '1001', '1020']
+    for (const id of ids) {
+      window.location.hash = `/index?uuid=${id}`
+      await new Promise((resolve) => setTimeout(resolve, 40))
+    }
+  })
+  const title = page.getByRole('heading', { name: '资料下载' })
+  await title.waitFor()
+  const late = page.waitForResponse('**/posts/1001')
+  letGo()
+  await (await late).finished()
+  await page.locator('[data-comment-id]').first().waitFor()
+
+  expect(await title.isVisible()).toBe(true)
+  const comments = await page.locator('[data-comment-id]').all()
+  for (const comment of comments)
+    expect(await comment.getAttribute('data-comment-id')).toMatch(/^1020/)
+})
+
+test.each([
+  { post: '1025', says: '帖子不存在' },
+  { post: '1026', says: '您暂无权限访问' },
+])('post $post does not open and says "$says"', async ({ post, says }) => {
+  const page = await openPage('detail', `/index?uuid=${post}`)
+  await page.getByText(says).waitFor()
+  expect(await page.locator('#detail').isVisible()).toBe(false)
+})
+
+test.each(['http500', 'drop'])('a first load that ends in %s can be tried again', async (kind) => {
+  const phone = await newPhone()
+  const faults = `${inject('origin')}/sandbox/faults`
+  await phone.request.post(faults, { data: { match: 'GET posts/1023', kind } })
+  const page = await phone.newPage()
+  await page.goto(address('detail', '/index?uuid=1023'))
+  await page.getByText('重试').waitFor()
+  await phone.request.delete(faults)
+  await page.getByText('重试').click()
+  await page.getByText('下午五点半').waitFor()
+})
+
+test('what an author typed never runs, neither in the first words nor in the page', async () => {
+  const page = await openPage('detail', '/index?uuid=1002')
+  await page.getByText('下面每一行都想运行脚本').waitFor()
+  await page.locator('.user-content').getByText('矢量图').click()
+  for (const link of await page.locator('.user-content a').all()) await link.click()
+  expect(await page.evaluate(() => 'hacked' in window)).toBe(false)
+})
+
+test('the words can be read while the program is still on its way', async () => {
+  const page = await (await newPhone()).newPage()
+  let letGo = () => {}
+  const held = new Promise<void>((resolve) => {
+    letGo = resolve
+  })
+  await page.route(/assets\/new-.*\.js/, async (route) => {
+    await held
+    await route.continue()
+  })
+  await page.goto(address('detail', '/index?uuid=1001'), { waitUntil: 'commit' })
+  await page.getByText('欢迎加入').waitFor()
+  letGo()
+  await page.locator('.main-build').getByText('欢迎加入').waitFor()
+  expect(await page.getByText('欢迎加入').count()).toBe(1)
+})
+
+test('the bar of the app takes over the title once it has left the screen', async () => {
+  const page = await openPage('detail', '/index?uuid=1018', 'app')
+  const bar = page.locator('.detail-nav-bar')
+  await bar.getByText('读书观影').waitFor()
+  await page.getByText('冬至的最后一页').scrollIntoViewIfNeeded()
+  await page.locator('.page-container-scroll').evaluate((box) => box.scrollTo(0, 400))
+  await bar.getByText('慢慢走，也会到').waitFor()
+})
+
+test('a moderator lets a waiting post appear, and the buttons go', async () => {
+  const page = await (await newPhone()).newPage()
+  const moderator = address('detail', '/index?uuid=1027', 'app')
+  await page.goto(moderator.replace('#', '&user=moderator&admin=1#'))
+  await page.locator('#autotest-detail-mainbuild-approve').click()
+  await page.locator('.van-dialog__confirm').click()
+  await page.locator('#autotest-detail-mainbuild-approve').waitFor({ state: 'detached' })
+})

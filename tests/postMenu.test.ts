@@ -1,0 +1,147 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { address, type HostName, newPhone } from './browser'
+
+type User = 'staff' | 'moderator'
+
+async function openPost(uuid: string, host: HostName, user: User, more = ''): Promise<Page> {
+  const page = await (await newPhone()).newPage()
+  const who = `&user=${user}&admin=${Number(user === 'moderator')}${more}`
+  await page.goto(address('detail', `/index?uuid=${uuid}`, host).replace('#', `${who}#`))
+  return page
+}
+
+/** Asks the sandbox itself, as this page's user. */
+const ask = (page: Page, path: string, data = {}) =>
+  page.request.post(new URL(path, page.url()).href, { data })
+
+const entry = (page: Page, name: string) => page.locator(`#autotest-detail-operation-${name}`)
+
+async function openMenu(page: Page): Promise<void> {
+  await page.locator('#autotest-detail-navbar-operation').tap()
+  await entry(page, 'close').waitFor()
+}
+
+async function choose(page: Page, name: string): Promise<void> {
+  await openMenu(page)
+  await entry(page, name).tap()
+}
+
+async function agree(page: Page, question: string): Promise<void> {
+  await page.getByRole('dialog').getByText(question, { exact: true }).waitFor()
+  await page.getByRole('button', { name: '确定' }).tap()
+  await page.getByRole('dialog').waitFor({ state: 'detached' })
+}
+
+test('a moderator turns the switches of a post on, and one off again', async () => {
+  const page = await openPost('1036', 'app', 'moderator')
+  for (const [name, question] of [
+    ['settop', '确认置顶吗？'],
+    ['invisible', '确认设置为游客不可见吗？'],
+    ['copywithwatermarks', '确认设置为禁拷有水印吗？'],
+    ['banhot', '确认禁热榜吗？'],
+    ['shareable', '确认禁止分享吗？'],
+  ]) {
+    await choose(page, name)
+    await agree(page, question)
+  }
+  await openMenu(page)
+  for (const name of ['setuntop', 'invisibled', 'unbanhot', 'shareabled'])
+    await entry(page, name).waitFor()
+  await entry(page, 'uncopywithwatermarks').tap()
+  await agree(page, '取消禁拷有水印')
+  await openMenu(page)
+  await entry(page, 'copywithwatermarks').waitFor()
+}, 60000)
+
+test('a moderator sends a post back to review and approves it', async () => {
+  const page = await openPost('1034', 'app', 'moderator')
+  await choose(page, 'approval')
+  await agree(page, '确认转审核吗？')
+  await page.locator('#autotest-detail-mainbuild-approve').tap()
+  await agree(page, '确认审核通过吗?')
+  await page.locator('#autotest-detail-mainbuild-approve').waitFor({ state: 'detached' })
+})
+
+test('a post moves to another section, once the list of sections has come', async () => {
+  const page = await openPost('1032', 'app', 'moderator')
+  await ask(page, '/sandbox/faults', {
+    match: 'transfer/sections',
+    kind: 'http500',
+    times: 1,
+  })
+  await choose(page, 'transfer')
+  await page.getByText('加载失败，点击重试').waitFor()
+  const submit = page.locator('#autotest-detail-transfer-submit')
+  expect(await submit.isDisabled()).toBe(true)
+
+  await page.getByText('加载失败，点击重试').tap()
+  await page.getByRole('button', { name: '通勤班车' }).tap()
+  await submit.tap()
+  await page.locator('.detail-nav-bar').getByText('通勤班车').waitFor()
+})
+
+test('authors bump, end and repeat their small ad', async () => {
+  const page = await openPost('1030', 'messenger', 'staff')
+  await choose(page, 'woatop')
+  await agree(page, '是否将帖子设置版块列表顶部')
+  await openMenu(page)
+  await entry(page, 'woatoped').waitFor()
+  await entry(page, 'woaend').tap()
+  await agree(page, '是否将帖子设置为结束？')
+  await choose(page, 'woaresend')
+  await agree(page, '是否将帖子重新发送？')
+  await page.waitForURL((url) => !url.hash.includes('1030'))
+
+  await choose(page, 'woatop')
+  await page.getByText('抱歉，发帖当日不能顶帖~').waitFor()
+})
+
+test.each([
+  { where: 'the app', host: 'app', more: '', counted: 1 },
+  { where: 'the messenger', host: 'messenger', more: '', counted: 1 },
+  {
+    where: 'a messenger that cannot share',
+    host: 'messenger',
+    more: '&missing=openShareComponent',
+    counted: 0,
+  },
+] as const)('a share is counted where one was made: $where', async ({ host, more, counted }) => {
+  const page = await openPost('1028', host, 'staff', more)
+  const share = page.locator('#autotest-detail-mainbuilding-share')
+  await share.getByText(/\d/).waitFor()
+  const before = Number(await share.innerText())
+  await share.tap()
+  if (host === 'app') await page.getByText('微信好友').tap()
+  else await page.waitForTimeout(1000) // nothing shows in the page
+  await expect.poll(async () => Number(await share.innerText())).toBe(before + counted)
+})
+
+test('the post page closes once after its post was deleted', async () => {
+  const page = await openPost('1035', 'app', 'moderator')
+  await choose(page, 'delete')
+  const deletePage = page.frameLocator('iframe[data-host-page]').last()
+  await deletePage.locator('#app > *').first().waitFor()
+  await ask(page, '/mngapi/app/mng/v1/posts/1035/delete')
+  await deletePage.locator('body').evaluate(() => {
+    const { __host: host } = window as unknown as {
+      __host: { storage: { set(key: string, value: unknown): void }; back(): void }
+    }
+    host.storage.set(/backId=(\w+)/.exec(window.location.hash)?.[1] ?? '', true)
+    host.back()
+  })
+  await page.getByText('帖子不存在').waitFor()
+  await page.getByText('页面已关闭').waitFor()
+})
+
+test("comments under the author's other nicknames stand alone, and with all others again", async () => {
+  const page = await openPost('1033', 'browser', 'staff')
+  const notice = page.getByText('本帖使用分身：半糖去冰，会飞的土豆')
+  const comments = page.locator('[data-comment-id]')
+  await comments.nth(5).waitFor({ state: 'attached' })
+  await notice.getByText('查看其所有发言').tap()
+  await expect.poll(() => comments.count()).toBe(1)
+  await page.waitForTimeout(300) // a tap that follows at once counts as the same one
+  await notice.getByText('返回').tap()
+  await comments.nth(5).waitFor({ state: 'attached' })
+})

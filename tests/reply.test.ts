@@ -1,0 +1,123 @@
+import type { FrameLocator, Locator, Page } from 'playwright-core'
+import { expect, inject, test } from 'vitest'
+import { address, type HostName, newPhone } from './browser'
+
+/** Each test has a community of its own, in which it may write. */
+async function openPost(uuid: string, user: string, host?: HostName): Promise<Page> {
+  const phone = await newPhone()
+  const url = inject('origin')
+  await phone.addCookies([
+    { name: 'sandbox_world', value: `reply-${Math.random()}`, url },
+    { name: 'sandbox_user', value: user, url },
+  ])
+  const page = await phone.newPage()
+  // Moderators switch their mode on in the app.
+  await page.goto(address('detail', `/index?uuid=${uuid}`, host).replace('#', '&admin=1#'))
+  return page
+}
+
+const input = '#autotest-detail-reply-texearea'
+const send = '#autotest-detail-bottom-reply-submit'
+
+async function write(page: Page, at: Page | FrameLocator, words: string): Promise<void> {
+  await at.locator(input).tap()
+  await at.locator('.qz-editor-body').waitFor()
+  // The editor takes the focus by itself, or no phone would show its keyboard.
+  await expect
+    .poll(() => at.locator('.qz-editor-body').evaluate((area) => area === document.activeElement))
+    .toBe(true)
+  await page.keyboard.insertText(words)
+}
+
+async function press(page: Page, element: Locator): Promise<void> {
+  await element.scrollIntoViewIfNeeded()
+  const { x, y } = (await element.boundingBox())!
+  const touch = await page.context().newCDPSession(page)
+  const touchPoints = [{ x: x + 60, y: y + 10 }]
+  await touch.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints })
+  await page.locator('.comment-menu').waitFor()
+  await touch.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+}
+
+test('a comment that was refused waits in the composer, and goes out later', async () => {
+  const page = await openPost('1035', 'staff')
+  await page.request.post(`${inject('origin')}/sandbox/faults`, {
+    data: [{ match: 'POST /qzapi/app/user/v1/posts/1035/comment', kind: 'status', times: 1 }],
+  })
+  await write(page, page, '第一个<b>')
+  await page.getByLabel('表情').tap()
+  await page.locator('.emoji-panel .cell').first().tap()
+  await page.locator(send).tap()
+  await page.getByText('沙箱按要求返回的错误').waitFor()
+
+  // Closed and opened again.
+  await page.touchscreen.tap(200, 60)
+  await page.locator('.reply-pop').waitFor({ state: 'hidden' })
+  // A second tap so soon counts to the first one.
+  await expect
+    .poll(async () => {
+      await page.locator(input).tap()
+      return page.locator('.reply-pop').isVisible()
+    })
+    .toBe(true)
+  await page.locator(send).tap()
+
+  const comment = page.locator('.comment-card').filter({ hasText: '第一个<b>' })
+  await comment.locator('.custom-emoji-wraper').waitFor()
+  expect(await page.locator('.comment-card').count()).toBe(1)
+  expect(await page.locator('#autotest-detail-reply-commentcount').textContent()).toContain('1')
+})
+
+test.each<HostName>(['browser', 'messenger'])(
+  'a reply written among all replies shows in the list afterwards: %s',
+  async (host) => {
+    const page = await openPost('1001', 'staff', host)
+    const more = page.getByText('查看全部 3 条回复')
+    await more.scrollIntoViewIfNeeded()
+    await more.tap()
+    const isSameDocument = host === 'browser'
+    const floor = isSameDocument ? page : page.frameLocator('iframe[data-host-page]').last()
+    await floor.getByText('别忘了带雨衣').waitFor()
+    await write(page, floor, '前台可以借伞')
+    await floor.locator(send).tap()
+    await floor.locator('.more-reply-scroll').getByText('前台可以借伞').waitFor()
+
+    if (isSameDocument) await page.goBack()
+    else await floor.locator('#autotest-common-navbar-back').tap()
+    await page.getByText('查看全部 4 条回复').waitFor()
+  },
+  60000,
+)
+
+test('a moderator pins a comment, sends it back to review and lets it appear again', async () => {
+  const page = await openPost('1001', 'moderator', 'app')
+  await page.locator(input).waitFor()
+  const comment = page.locator('[data-comment-id]').filter({ hasText: '第一次坐五号线去湖边' })
+  const confirm = page.locator('.van-dialog__confirm')
+  const text = comment.getByText('第一次坐五号线去湖边')
+
+  await press(page, text)
+  await page.locator('#autotest-detail-comment-top').tap()
+  await confirm.tap()
+  await comment.locator('.pin').waitFor()
+
+  await press(page, text)
+  await page.locator('#autotest-detail-comment-approval').tap()
+  await confirm.tap()
+  await comment.getByText('审核通过').tap()
+  await confirm.tap()
+  await comment.getByText('审核通过').waitFor({ state: 'detached' })
+}, 60000)
+
+test('summaries show what the services wrote, and take a vote', async () => {
+  const page = await openPost('1004', 'staff')
+  const summary = page.locator('.ai-summray').first()
+  await summary.locator('.title').tap()
+  await summary.getByText('作者给出了自己的经验和建议').waitFor()
+  await summary.getByLabel('踩').tap()
+  await page.getByRole('radio', { name: '内容太长' }).tap()
+  await page.getByRole('button', { name: '提交' }).tap()
+  await summary.locator('.dislike[aria-pressed="true"]').waitFor()
+  await summary.locator('.ai-arrow-content').tap()
+  await summary.getByText('作者给出了自己的经验和建议').waitFor({ state: 'detached' })
+})

@@ -1,0 +1,61 @@
+import { expect, test } from 'vitest'
+import { adminRoutes } from '../src/app/routes/adminRoutes'
+import { detailRoutes } from '../src/app/routes/detailRoutes'
+import { indexRoutes } from '../src/app/routes/indexRoutes'
+import { spaceRoutes } from '../src/app/routes/spaceRoutes'
+import { address, newPhone, openPage } from './browser'
+
+const NOT_FOUND = '地址不正确'
+
+test.each([
+  { name: 'detail', routes: detailRoutes },
+  { name: 'index', routes: indexRoutes },
+  { name: 'space', routes: spaceRoutes },
+  { name: 'admin', routes: adminRoutes },
+])('every route of $name shows a page', async ({ name, routes }) => {
+  const page = await openPage(name, '/none')
+  const errors: string[] = []
+  page.on('pageerror', (error) => errors.push(`${page.url()} ${error.stack}`))
+  if (name !== 'admin') await page.getByText(NOT_FOUND).waitFor()
+
+  for (const { path } of routes.filter((route) => !route.path.includes('catchAll'))) {
+    await page.evaluate(
+      (hash) => {
+        window.location.hash = hash
+      },
+      path.replace('/:type?', ''),
+    )
+    await page.locator('#app > div > *').first().waitFor({ state: 'attached' })
+    await page.getByText(NOT_FOUND, { exact: true }).waitFor({ state: 'detached' })
+  }
+  expect(errors).toEqual([])
+})
+
+test.each([
+  { host: 'messenger', fault: 'fail' },
+  { host: 'messenger', fault: 'silent' },
+  { host: 'app', fault: 'fail' },
+  { host: 'app', fault: 'silent' },
+] as const)('a page starts in the $host though every call is $fault', async ({ host, fault }) => {
+  const page = await (await newPhone()).newPage()
+  await page.goto(address('index', '/none', host).replace('#', `&${fault}=*#`))
+  await page.getByText(NOT_FOUND).waitFor()
+})
+
+test('in the community app the user comes from the app, without a request', async () => {
+  const page = await (await newPhone()).newPage()
+  await page.goto(address('index', '/none', 'app').replace('#', '&user=staff#'))
+  await page.getByText(NOT_FOUND).waitFor()
+  const calls = await page.evaluate(() =>
+    (window as unknown as { __hostCalls: unknown[] }).__hostCalls.map((call) =>
+      JSON.stringify(call),
+    ),
+  )
+  expect(calls.filter((call) => call.includes('ext:initGetAllCatch'))).toHaveLength(1)
+  expect(calls.filter((call) => /"fetch".*(users\/info|v1\/configuration)/.test(call))).toEqual([])
+})
+
+test('a desktop browser moves on to the PC site', async () => {
+  const page = await openPage('index', '/list?sectionId=1', 'pc')
+  await page.waitForURL('**/next/index/**')
+})

@@ -1,0 +1,156 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { address, type HostName, newPhone } from './browser'
+
+async function openSpace(query: string, host: HostName = 'app', user = 'staff'): Promise<Page> {
+  const page = await (await newPhone()).newPage()
+  await page.goto(address('space', `/user${query}`, host).replace('#', `&user=${user}#`))
+  return page
+}
+
+const card = (page: Page, name: string) => page.locator(`[id^="autotest-${name}-card"]`)
+
+const trouble = (page: Page, fault: object) =>
+  page.evaluate(
+    (body) =>
+      fetch('/sandbox/faults', {
+        method: 'POST',
+        headers: { 'Content-Type': 'application/json' },
+        body: JSON.stringify(body),
+      }).then(() => {}),
+    fault,
+  )
+
+test.each([
+  { query: '', user: 'staff', text: '我的收藏' },
+  { query: '', user: 'guest', text: '欢迎来到Zefora社区！' },
+  { query: '?module=collect', user: 'guest', text: '请使用员工账号登录后查阅' },
+  { query: '?module=', user: 'staff', text: '地址不正确' },
+  { query: '?module=settings', user: 'staff', text: '地址不正确' },
+])('"/user$query" shows a $user "$text"', async ({ query, user, text }) => {
+  const page = await openSpace(query, 'messenger', user)
+  await page.getByText(text).first().waitFor()
+})
+
+test('new messages stand first, are asked for once, and are read then', async () => {
+  const page = await (await newPhone()).newPage()
+  const asked: string[] = []
+  page.on('request', (request) => {
+    const [, path] = /\/messages\/(.*?)(\?|$)/.exec(request.url()) ?? []
+    if (path) asked.push(path)
+  })
+  await page.goto(address('space', '/user?module=message').replace('#', '&user=moderator#'))
+  await page.getByText('新增 7 条互动消息').waitFor()
+  await page.getByText('以下是历史消息').waitFor()
+  expect([...asked].sort()).toEqual([
+    'interactive/list/get',
+    'interactive/read',
+    'interactive/read/list/get',
+    'interactive/unread/id',
+    'unread/count',
+  ])
+
+  // What is left unread now decides which tab opens.
+  await page.reload()
+  await page.getByText('新增 2 条系统消息').waitFor()
+})
+
+test('a slow tab that was left does not show up in the next one', async () => {
+  const page = await openSpace('?module=follow', 'browser')
+  await card(page, 'space-follow-user').first().waitFor()
+  await trouble(page, { match: 'myfollow/topic', kind: 'wait', ms: 1500 })
+  const late = page.waitForResponse(/myfollow\/topic/)
+  await page.getByText('关注的话题').tap()
+  await page.getByText('加入的圈子').tap()
+  await card(page, 'space-follow-circle').first().waitFor()
+  await late
+  await page.evaluate(() => new Promise(requestAnimationFrame))
+  expect(await card(page, 'space-follow-topic').count()).toBe(0)
+  expect(await card(page, 'space-follow-circle').count()).toBe(3)
+})
+
+test('a favourite that was taken back on its post leaves the list', async () => {
+  const page = await openSpace('?module=collect')
+  const favourite = card(page, 'space-collect').filter({ hasText: '访谈' })
+  await favourite.tap()
+  const post = page.frameLocator('iframe[data-host-page]')
+  const back = post.locator('#autotest-common-navbar-back').first()
+  await back.waitFor()
+  await page.evaluate(() =>
+    fetch('/qzperson/app/user/v1/post/favorite/cancel', {
+      method: 'PUT',
+      headers: { 'Content-Type': 'application/json' },
+      body: JSON.stringify({ postId: '1015' }),
+    }).then(() => {}),
+  )
+  await back.tap()
+  await favourite.waitFor({ state: 'detached' })
+  expect(await card(page, 'space-collect').count()).toBeGreaterThan(5)
+})
+
+test('my comments follow the nickname that was chosen', async () => {
+  const page = await openSpace('?module=reply', 'messenger')
+  await page.locator('#autotest-space-tab-maskname-select').tap()
+  await page.locator('#autotest-space-tab-maskname-3').tap()
+  const chosen = await page.locator('#autotest-space-tab-maskname-select').innerText()
+  const authors = card(page, 'space-reply').locator('.author .name')
+  await expect
+    .poll(async () => [...new Set(await authors.allInnerTexts())])
+    .toEqual([chosen.trim()])
+})
+
+interface HostWindow {
+  __host: { storage: { set(key: string, value: string): void } }
+  __hostFaults: Record<string, string | undefined>
+}
+
+test('history entries go when the phone has removed them, and stay when it could not', async () => {
+  const page = await openSpace('?module=history')
+  await page.getByText('暂无内容').waitFor()
+  await page.evaluate(() => {
+    const entries = [1, 2, 3].map((i) => ({ postId: `${1000 + i}`, title: `看过的帖子${i}` }))
+    const { storage } = (window as unknown as HostWindow).__host
+    storage.set('qz_app_common_history_data', JSON.stringify(entries))
+  })
+  await page.reload()
+  const remove = async (fault?: string) => {
+    await page.evaluate((kind) => {
+      ;(window as unknown as HostWindow).__hostFaults['ext:removeStorage'] = kind
+    }, fault)
+    await page.getByText('删除', { exact: true }).tap()
+    await page.getByText('确定', { exact: true }).tap()
+  }
+  await page.getByText('编辑').tap()
+  await page.getByText('看过的帖子1').tap()
+  await remove('fail')
+  await page.getByText('操作失败').waitFor()
+  expect(await page.getByText('看过的帖子').count()).toBe(3)
+
+  await remove()
+  await page.getByText('看过的帖子1').waitFor({ state: 'detached' })
+  await page.reload()
+  await page.getByText('看过的帖子2').waitFor()
+  expect(await page.getByText('看过的帖子').count()).toBe(2)
+})
+
+test('feedback goes with its picture, and not without a text', async () => {
+  const page = await openSpace('?module=feedback')
+  const submit = page.getByText('提交', { exact: true })
+  await submit.tap()
+  await page.getByText('内容不能为空').waitFor()
+
+  await page.locator('textarea').fill('图片打不开')
+  await page.getByLabel('添加图片').tap()
+  await page.getByText('从相册选择').tap()
+  await page.getByText('3/4').waitFor()
+  await expect.poll(() => page.getByText('上传中').count()).toBe(0)
+  const sent = page.waitForRequest(/v1\/feedback/)
+  await submit.tap()
+  expect((await sent).postDataJSON()).toMatchObject({
+    content: '图片打不开',
+    imageIds: [expect.any(String), expect.any(String), expect.any(String)],
+    attachmentIds: [expect.any(String)],
+    systemType: 'ANDROID',
+  })
+  await page.getByText('提交成功，感谢您的反馈').waitFor()
+})

@@ -1,0 +1,126 @@
+import type { Page } from 'playwright-core'
+import { expect, inject, test } from 'vitest'
+import { type HostName, newPhone } from './browser'
+
+async function openSamples(section: string, host: HostName = 'browser'): Promise<Page> {
+  const page = await (await newPhone()).newPage()
+  await page.goto(`${inject('origin')}/h5/gallery/index.html?host=${host}#/${section}`)
+  return page
+}
+
+/** Names of the videos that play, by their order on the page. */
+const playing = (page: Page) =>
+  page.evaluate(() =>
+    Array.from(document.querySelectorAll('.qz-video'), (place, i) => ({ place, i }))
+      .filter(({ place }) => place.querySelector('video')?.paused === false)
+      .map(({ i }) => i),
+  )
+
+const guide = (page: Page) => page.locator('.qz-video-box').first()
+const time = (page: Page) =>
+  guide(page)
+    .locator('video')
+    .first()
+    .evaluate((video: HTMLVideoElement) => video.currentTime)
+
+async function startGuide(page: Page): Promise<void> {
+  await guide(page).locator('video').waitFor()
+  await guide(page).tap()
+  await expect.poll(() => time(page), { timeout: 15000 }).toBeGreaterThan(0.2)
+}
+
+test('a video that starts pauses the one that played', async () => {
+  const page = await openSamples('VideoPlayer')
+  await startGuide(page)
+  await expect.poll(() => playing(page)).toEqual([0])
+  await page.locator('.qz-video-box').nth(1).tap()
+  await expect.poll(() => playing(page)).toEqual([1])
+})
+
+test('another clarity goes on at the same place and speed', async () => {
+  const page = await openSamples('VideoPlayer')
+  await startGuide(page)
+  await page.locator('#autotest-videocontrol-fullscreen').first().tap()
+  const video = page.locator('.qz-video-full video').first()
+  await page.getByText('倍速').tap()
+  await page.getByText('1.5x').tap()
+  await video.evaluate((element: HTMLVideoElement) => {
+    element.currentTime = 70
+  })
+  const before = await video.evaluate((element: HTMLVideoElement) => element.currentSrc)
+  await page.getByText('高清').tap()
+  await page.getByText('流畅').tap()
+
+  const state = () =>
+    video.evaluate((element: HTMLVideoElement, source) => {
+      const { currentSrc, currentTime, paused, playbackRate } = element
+      const goesOn = currentTime > 70 && currentTime < 85
+      return { isNew: currentSrc !== source, goesOn, paused, playbackRate }
+    }, before)
+  await expect
+    .poll(state, { timeout: 15000 })
+    .toEqual({ isNew: true, goesOn: true, paused: false, playbackRate: 1.5 })
+})
+
+interface HostCall {
+  name: string
+  args: unknown
+}
+/** The last thing that the page told the app about this. */
+const lastCall = (page: Page, word: string) =>
+  page.evaluate((part) => {
+    const { __hostCalls: calls } = window as unknown as { __hostCalls: HostCall[] }
+    const texts = calls.map(({ name, args }) => name + JSON.stringify(args))
+    return texts.filter((text) => text.includes(part)).pop() ?? ''
+  }, word)
+
+test('a touch that the system takes away leaves the video playing and nothing locked', async () => {
+  const page = await openSamples('VideoPlayer', 'app')
+  await startGuide(page)
+  const slider = page.locator('#autotest-videocontrol-progressbar-slider').first()
+  const { x, y } = (await slider.boundingBox()) ?? { x: 0, y: 0 }
+  const devtools = await page.context().newCDPSession(page)
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchCancel', ...touchPoints: object[]) =>
+    devtools.send('Input.dispatchTouchEvent', { type, touchPoints: touchPoints as never })
+  await touch('touchStart', { x: x + 5, y: y + 25 })
+  await touch('touchMove', { x: x + 60, y: y + 25 })
+  await touch('touchMove', { x: x + 90, y: y + 25 })
+  await expect.poll(() => playing(page)).toEqual([])
+  expect(await lastCall(page, 'forbiddenSwipe')).toContain('prohibited')
+
+  await touch('touchCancel')
+  await expect.poll(() => playing(page)).toEqual([0])
+  await expect.poll(() => lastCall(page, 'forbiddenSwipe')).toContain('none')
+  expect(await time(page)).toBeLessThan(10)
+})
+
+test('leaving the page in full screen leaves full screen', async () => {
+  const page = await openSamples('VideoPlayer', 'app')
+  await startGuide(page)
+  await page.locator('#autotest-videocontrol-fullscreen').first().tap()
+  await page.locator('.qz-video-full').waitFor()
+  expect(await lastCall(page, 'videoOrientation')).toContain('true')
+
+  await page.evaluate(() => {
+    window.location.hash = '#/'
+  })
+  await page.locator('.qz-video-full').waitFor({ state: 'detached' })
+  await expect.poll(() => lastCall(page, 'videoOrientation')).toContain('false')
+  await expect.poll(() => lastCall(page, 'forbiddenSwipe')).toContain('none')
+})
+
+test('a player that does not come gives the cover back, and the next tap tries again', async () => {
+  const page = await openSamples('Media')
+  let requests = 0
+  await page.route(/video\.es-/, (route) => (++requests > 1 ? route.continue() : route.abort()))
+  await page.getByRole('button', { name: '视频' }).tap()
+  const cover = page.locator('.custom-play-button')
+  await expect.poll(() => cover.count()).toBe(2)
+
+  const failure = page.waitForEvent('requestfailed')
+  await cover.first().tap()
+  await failure
+  await expect.poll(() => page.locator('.qz-video').count()).toBe(0)
+  await cover.first().tap()
+  await expect.poll(() => playing(page), { timeout: 15000 }).toEqual([0])
+})

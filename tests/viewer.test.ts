@@ -1,0 +1,144 @@
+import type { Page } from 'playwright-core'
+import { expect, inject, test } from 'vitest'
+import { newPhone, openPage } from './browser'
+import { fingersOn } from './fingers'
+
+const viewer = (page: Page) => page.locator('.img-swiper-fullscreen')
+const counter = (page: Page) => viewer(page).locator('.counter, .title-text').first().textContent()
+const scaleOf = (page: Page, picture: number) =>
+  page.locator(`#autotest-detail-swiper-${picture}`).evaluate((element) => {
+    const { width } = element.getBoundingClientRect()
+    return Math.round((width / (element as HTMLElement).offsetWidth) * 10) / 10
+  })
+
+/** Post 1019 shows six pictures, 1200 × 800 and 1200 × 1600 in turns. */
+async function openPicture(number: number, post = '1019'): Promise<Page> {
+  const page = await openPage('detail', `/index?uuid=${post}`, 'app')
+  await page
+    .locator('.qz-content-image')
+    .nth(number - 1)
+    .tap()
+  await viewer(page).and(page.locator('.visible')).waitFor()
+  return page
+}
+
+const swipeBack = (page: Page) =>
+  page.evaluate(() => {
+    const { __hostCalls: calls } = window as unknown as { __hostCalls: { args: unknown }[] }
+    const locks = calls
+      .map(({ args }) => JSON.stringify(args))
+      .filter((t) => /prohibited|none/.test(t))
+    return locks.pop()?.includes('prohibited') ? 'locked' : 'free'
+  })
+
+test('pictures turn, grow and move under the fingers', async () => {
+  const page = await openPicture(2)
+  const { drag, tap } = await fingersOn(page)
+  await expect.poll(() => counter(page)).toBe('2/6')
+  await drag([[320, 420]], [[100, 425]])
+  await expect.poll(() => counter(page)).toBe('3/6')
+
+  await tap(200, 420)
+  await tap(210, 420)
+  await expect.poll(() => scaleOf(page, 3)).toBe(2)
+  await drag([[200, 420]], [[160, 420]])
+  expect(await counter(page)).toBe('3/6')
+  await drag([[380, 420]], [[20, 420]])
+  await expect.poll(() => counter(page)).toBe('4/6')
+  await expect.poll(() => scaleOf(page, 3)).toBe(1)
+
+  await drag(
+    [
+      [190, 420],
+      [220, 420],
+    ],
+    [
+      [40, 420],
+      [370, 420],
+    ],
+  )
+  await expect.poll(() => scaleOf(page, 4)).toBe(3)
+  await drag(
+    [
+      [40, 420],
+      [370, 420],
+    ],
+    [
+      [190, 420],
+      [220, 420],
+    ],
+  )
+  await expect.poll(() => scaleOf(page, 4)).toBe(1)
+  // Small again, the picture leaves sideways touches to the carousel.
+  await drag([[100, 420]], [[320, 425]])
+  await expect.poll(() => counter(page)).toBe('3/6')
+})
+
+test.each([
+  { way: 'a tap', close: async (page: Page) => (await fingersOn(page)).tap(200, 420) },
+  {
+    way: 'the back key',
+    close: (page: Page) =>
+      page.evaluate(() => (window as unknown as { __host: { back(): void } }).__host.back()),
+  },
+  {
+    way: 'pulling the picture down',
+    close: async (page: Page) => (await fingersOn(page)).drag([[200, 300]], [[210, 520]]),
+  },
+])('$way closes the pictures and leaves the post', async ({ close }) => {
+  const page = await openPicture(1)
+  expect(await swipeBack(page)).toBe('locked')
+  await close(page)
+  await viewer(page).waitFor({ state: 'detached' })
+  expect(await swipeBack(page)).toBe('free')
+  expect(await page.getByText('六张照片，同一个星期').first().isVisible()).toBe(true)
+})
+
+test('a long press offers what one may do with the picture', async () => {
+  const page = await openPicture(1)
+  const { press, lift } = await fingersOn(page)
+  const entries = page.locator('.picture-menu button')
+  await press(200, 420)
+  await entries.first().waitFor()
+  await lift()
+  expect(await entries.allInnerTexts()).toEqual(['分享', '保存图片', '拷贝', '取消'])
+  await page.getByText('保存图片').tap()
+  await page.getByText('下载成功').waitFor()
+  await entries.first().waitFor({ state: 'detached' })
+  expect(await viewer(page).isVisible()).toBe(true)
+})
+
+async function openSamples(button: string | RegExp): Promise<Page> {
+  const page = await (await newPhone()).newPage()
+  await page.goto(`${inject('origin')}/h5/gallery/index.html?host=app#/PictureViewer`)
+  await page.getByText(button).tap()
+  await viewer(page).and(page.locator('.visible')).waitFor()
+  return page
+}
+
+test('of many pictures only those near the shown one are there, and all can be reached', async () => {
+  const page = await openSamples('40 张图片')
+  const { drag } = await fingersOn(page)
+  const slides = viewer(page).locator('.slide')
+  expect(await counter(page)).toBe('16/40')
+  expect(await slides.count()).toBe(22)
+  for (let left = 15; left >= 3; left--) {
+    await drag([[80, 420]], [[330, 425]])
+    await expect.poll(() => counter(page)).toBe(`${left}/40`)
+  }
+  expect(await slides.count()).toBe(26)
+  expect(await viewer(page).locator('#autotest-detail-swiper-3').isVisible()).toBe(true)
+})
+
+test('removing and ordering pictures changes the list of the page', async () => {
+  const page = await openSamples(/可删除/)
+  const { drag } = await fingersOn(page)
+  await drag([[320, 420]], [[80, 425]])
+  await expect.poll(() => counter(page)).toBe('2/4')
+  await page.locator('#autotest-post-navbar-post-del').tap()
+  await expect.poll(() => counter(page)).toBe('1/3')
+  await drag([[320, 420]], [[80, 425]])
+  await page.getByText('设为首图').tap()
+  await viewer(page).waitFor({ state: 'detached' })
+  expect(await page.getByText(/可删除/).innerText()).toContain('剩 3 张：3 1 4')
+})
