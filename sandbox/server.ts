@@ -4,6 +4,7 @@ import { Hono } from 'hono'
 import { createHome } from './home'
 import { createHosts } from './hosts'
 import { createServices } from './services'
+import { serveLiveBullets } from './services/liveBullets'
 
 /** Everything around the client's own pages: community services, hosts, first page, PC site. */
 export function createSandbox(): Hono {
@@ -17,6 +18,7 @@ export function createSandbox(): Hono {
 /** Listens, or says in one line why it can't. */
 export function listen(app: Hono, port: number): Promise<Server> {
   const server = createServer(getRequestListener(app.fetch))
+  serveLiveBullets(server)
   return new Promise((resolve, reject) => {
     server.once('error', (error: NodeJS.ErrnoException) =>
       reject(

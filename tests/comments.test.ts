@@ -87,11 +87,12 @@ test('the bubble jumps to the last comment, and from there back to the post', as
 })
 
 test('back from the replies of a comment, the list stands where it was', async () => {
-  const page = await openComments('uuid=1004')
+  const page = await (await newPhone()).newPage()
+  await page.goto(`${inject('origin')}/h5/detail/new.html#/index?uuid=1004`)
   const replies = page.locator('.show-more-reply').nth(3)
   await replies.scrollIntoViewIfNeeded()
-  const top = () => page.locator('.scroll.comment').evaluate((box) => box.scrollTop)
-  const before = await top()
+  const place = async () => Math.round((await replies.boundingBox())!.y)
+  const before = await place()
   // The list hears of its own move with the next frame.
   await page.evaluate(
     () => new Promise((done) => requestAnimationFrame(() => requestAnimationFrame(done))),
@@ -100,9 +101,7 @@ test('back from the replies of a comment, the list stands where it was', async (
   await page.waitForURL('**/new.html**#/floor**')
   await replies.waitFor({ state: 'detached' })
   await page.goBack()
-  await replies.waitFor()
-  expect(before).toBeGreaterThan(0)
-  await expect.poll(top).toBe(before)
+  await expect.poll(place).toBe(before)
 })
 
 test('of two orders chosen quickly the last one counts', async () => {

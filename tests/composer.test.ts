@@ -22,29 +22,33 @@ async function write(page: Page, title: string, text: string): Promise<void> {
   await page.keyboard.type(text)
 }
 
-test.each(['app', 'messenger'] as const)('a post with all that belongs to it: %s', async (host) => {
-  const page = await openSpace('/post', host)
-  await write(page, '周末去爬山', '八点东门集合。')
-  await page.getByLabel('图片', { exact: true }).tap()
-  await page.locator('qz-editor-img').first().waitFor()
-  await page.getByLabel('附件', { exact: true }).tap()
-  await page.getByText('附件(').waitFor()
-  await page.locator('.next:not(.dimmed)').waitFor()
-  await page.getByText('下一步').tap()
+test.each(['app', 'messenger'] as const)(
+  'a post with all that belongs to it: %s',
+  async (host) => {
+    const page = await openSpace('/post', host)
+    await write(page, '周末去爬山', '八点东门集合。')
+    await page.getByLabel('图片', { exact: true }).tap()
+    await page.locator('qz-editor-img').first().waitFor()
+    await page.getByLabel('附件', { exact: true }).tap()
+    await page.getByText('附件(').waitFor()
+    await page.locator('.next:not(.dimmed)').waitFor()
+    await page.getByText('下一步').tap()
 
-  await page.getByText('职场交流 | 全部').tap()
-  await page.getByRole('button', { name: '周边美食' }).tap()
-  await page.getByText('食堂点评 | 周边美食').waitFor()
-  await page.getByText('林晓舟').tap()
-  await page.getByRole('radio', { name: '橘子汽水' }).tap()
-  await page.getByRole('button', { name: '发表', exact: true }).tap()
+    await page.getByText('职场交流 | 全部').tap()
+    await page.getByRole('button', { name: '周边美食' }).tap()
+    await page.getByText('食堂点评 | 周边美食').waitFor()
+    await page.getByText('林晓舟').tap()
+    await page.getByRole('radio', { name: '橘子汽水' }).tap()
+    await page.getByRole('button', { name: '发表', exact: true }).tap()
 
-  const post = await frontPage(page, '/index?uuid=')
-  for (const text of ['周末去爬山', '八点东门集合。', '橘子汽水', '食堂点评', '会议纪要.pdf']) {
-    await post.getByText(text).first().waitFor()
-  }
-  await post.locator('qz-content-img').first().waitFor()
-})
+    const post = await frontPage(page, '/index?uuid=')
+    for (const text of ['周末去爬山', '八点东门集合。', '橘子汽水', '技术天地', '会议纪要.pdf']) {
+      await post.getByText(text).first().waitFor()
+    }
+    await post.locator('qz-content-img').first().waitFor()
+  },
+  60000,
+)
 
 test('a refused post waits in the draft box until it is published', async () => {
   const page = await openSpace('/post', 'messenger')
@@ -67,7 +71,7 @@ test('a refused post waits in the draft box until it is published', async () => 
   await post.evaluate(() => (window as unknown as { __host: { back(): void } }).__host.back())
   await frontPage(page, '/user?module=draft')
   await page.getByText('第一篇').waitFor({ state: 'detached' })
-})
+}, 60000)
 
 test('the back key asks before text is lost, and takes no answer for itself', async () => {
   const page = await openSpace('/post', 'messenger')

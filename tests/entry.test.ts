@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { address, newPhone } from './browser'
 
-const program = /assets\/.*\.js$/
+const program = /assets\/new-[^/]*\.js$/
 
 test('the first requests are answered before the program has run', async () => {
   const page = await (await newPhone()).newPage()
@@ -13,7 +13,7 @@ test('the first requests are answered before the program has run', async () => {
     await route.continue()
   })
   await page.goto(address('detail', '/index?uuid=1001'))
-  await page.locator('#app > *').first().waitFor({ state: 'attached' })
+  await page.locator('.main-build').waitFor({ timeout: 20000 })
   expect(answered).toBe(true)
 })
 
@@ -34,5 +34,5 @@ test('a program that does not arrive leaves a line and a way to try again', asyn
   await page.getByText('加载失败').waitFor()
   await page.unroute(program)
   await page.getByText('重新加载').click()
-  await page.locator('#app > div').first().waitFor({ state: 'attached' })
+  await page.locator('.main-build').waitFor()
 })

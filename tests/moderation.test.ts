@@ -3,11 +3,10 @@ import { expect, test } from 'vitest'
 import { address, type HostName, newPhone } from './browser'
 import { fingersOn } from './fingers'
 
-async function openPost(uuid: string, host: HostName, user: 'staff' | 'moderator'): Promise<Page> {
+async function open(route: string, host: HostName, user: 'staff' | 'moderator'): Promise<Page> {
   const page = await (await newPhone()).newPage()
-  page.setDefaultTimeout(20000)
   const who = `&user=${user}&admin=${Number(user === 'moderator')}`
-  await page.goto(address('detail', `/index?uuid=${uuid}`, host).replace('#', `${who}#`))
+  await page.goto(address('detail', route, host).replace('#', `${who}#`))
   return page
 }
 
@@ -26,23 +25,144 @@ async function chooseCommentAction(page: Page, comment: Locator, name: string): 
   await fingers.press((box?.x ?? 0) + 8, (box?.y ?? 0) + 8)
   await entry.waitFor()
   await fingers.lift()
+  await page.waitForTimeout(600) // taps right after the long press belong to it
   await entry.tap()
 }
 
-test.each([
-  'browser',
-  'messenger',
-  'app',
-] as const)('a reader reports a comment, in own words, and is thanked: %s', async (host) => {
-  const page = await openPost('1036', host, 'staff')
-  await chooseCommentAction(page, commentText(page, 2), 'report')
-  const form = opened(page, host)
-  const submit = form.locator('#autotest-detail-report-submit')
-  await form.getByText('其他').tap()
+async function choosePostAction(page: Page, name: string): Promise<void> {
+  await page.locator('#autotest-detail-navbar-operation').tap()
+  await page.locator(`#autotest-detail-operation-${name}`).tap()
+}
+
+test.each(['browser', 'messenger', 'app'] as const)(
+  'a reader reports a comment, in own words, and is thanked: %s',
+  async (host) => {
+    const page = await open('/index?uuid=1036', host, 'staff')
+    await chooseCommentAction(page, commentText(page, 2), 'report')
+    const form = opened(page, host)
+    const submit = form.locator('#autotest-detail-report-submit')
+    await form.getByText('其他').tap()
+    await submit.tap()
+    await form.getByText('原因不能为空').waitFor()
+    await form.getByPlaceholder('请输入举报原因').fill(`同样的话发了很多遍 ${host}`)
+    await submit.tap()
+    await page.getByText('感谢您的反馈').waitFor()
+    expect(await commentText(page, 2).isVisible()).toBe(true)
+  },
+  60000,
+)
+
+test('a refused report keeps its form and can be sent again, once', async () => {
+  const page = await open('/reportPage?uuid=1036', 'messenger', 'staff')
+  const sent: unknown[] = []
+  page.on('request', (request) => {
+    if (request.url().includes('post/denounce')) sent.push(request.postDataJSON())
+  })
+  const match = 'post/denounce'
+  const fault = { match, kind: 'status', status: '55070', message: '服务繁忙', times: 1 }
+  await page.request.post(new URL('/sandbox/faults', page.url()).href, { data: fault })
+  const submit = page.locator('#autotest-detail-report-submit')
+  await page.getByText('人身攻击').tap()
   await submit.tap()
-  await form.getByText('原因不能为空').waitFor()
-  await form.getByPlaceholder('请输入举报原因').fill('同样的话发了很多遍')
+  await expect.poll(() => sent.length).toBe(1)
+  await expect.poll(() => submit.isEnabled()).toBe(true)
+
+  await submit.evaluate((button: HTMLButtonElement) => {
+    button.click()
+    button.click()
+  })
+  await page.getByText('页面已关闭').waitFor()
+  const report = { optionId: '2', reason: null, postId: '1036' }
+  expect(sent).toEqual([report, report])
+}, 60000)
+
+test('an author applies for the deletion of a post', async () => {
+  const page = await open('/index?uuid=1030', 'messenger', 'staff')
+  await choosePostAction(page, 'applydelete')
+  const form = opened(page, 'messenger')
+  await form.getByPlaceholder('请输入').fill('写错了日期')
+  await form.locator('#autotest-detail-applydelete-submit').tap()
+  await page.getByText('您的申请已提交成功').waitFor()
+}, 60000)
+
+test('a moderator deletes a comment for a reason, which fills in the rest', async () => {
+  const page = await open('/index?uuid=1036', 'app', 'moderator')
+  const comment = commentText(page, 3)
+  const words = await comment.innerText()
+  await chooseCommentAction(page, comment, 'delete')
+  const form = opened(page, 'app')
+  await form.locator('#autotest-detail-delete-submit').tap()
+  await form.getByText('请选择删除原因', { exact: true }).waitFor()
+  await form.getByText('人身攻击').tap()
+  expect(await form.locator('#autotest-detail-delete-notifymessage').inputValue()).toContain(
+    '人身攻击',
+  )
+  const request = page.waitForRequest((one) => /comments\/\d+\/delete/.test(one.url()))
+  await form.locator('#autotest-detail-delete-submit').tap()
+  expect((await request).postDataJSON()).toMatchObject({
+    reasonIdList: ['2'],
+    negativeScore: 10,
+    friendlyScore: 5,
+    subFriendlyScore: 1,
+    isSendMessage: 1,
+  })
+  await page.getByText('操作成功').waitFor()
+  await page.getByText(words, { exact: true }).waitFor({ state: 'detached' })
+}, 60000)
+
+test('a moderator recommends a post with one of its pictures', async () => {
+  const page = await open('/index?uuid=1034', 'app', 'moderator')
+  await choosePostAction(page, 'recommend')
+  const form = opened(page, 'app')
+  const submit = form.locator('#autotest-detail-recommend-submit')
   await submit.tap()
-  await page.getByText('感谢您的反馈').waitFor()
-  await expect.poll(() => commentText(page, 2).isVisible()).toBe(true)
+  await form.getByText('请添加配图').waitFor()
+  await form.locator('#autotest-detail-recommend-addimg').tap()
+  await form.getByText('选择已有图片').tap()
+  await opened(page, 'app').locator('.tile').first().tap()
+  await form.getByText('上传成功').waitFor()
+  const request = page.waitForRequest((one) => one.url().endsWith('channels/recommend'))
+  await submit.tap()
+  const { imageIds, resourceId, imageMode } = (await request).postDataJSON()
+  expect([imageIds.length, resourceId, imageMode]).toEqual([1, '1034', 2])
+  await page.getByText('操作成功').waitFor()
+}, 60000)
+
+test('a post that the browser dropped under another page comes back as it was left', async () => {
+  const page = await open('/index?uuid=1004', 'browser', 'staff')
+  const comment = commentText(page, 9)
+  await chooseCommentAction(page, comment, 'report')
+  await page.locator('#autotest-detail-report-submit').waitFor()
+  await page.reload()
+  await page.locator('#autotest-detail-report-submit').waitFor()
+  await page.goBack()
+  await comment.waitFor()
+  await expect
+    .poll(async () => ((await comment.boundingBox())?.y ?? 0) < (page.viewportSize()?.height ?? 0))
+    .toBe(true)
+}, 60000)
+
+test('the deletion of several items is followed to its end, and told to the queue', async () => {
+  const page = await (await newPhone()).newPage()
+  const route = '/admindelete?backId=qz_app_pre_callback_id_0'
+  await page.goto(address('admin', route, 'app').replace('#', '&user=moderator&admin=1#'))
+  const preset = {
+    selected: ['1', '2', '3'],
+    apiName: 'themeRejected',
+    showBottomBox: true,
+    userViewStatus: '0',
+    taskTipsText: '删除主题数',
+  }
+  await page.evaluate((text) => {
+    const { __host: host } = window as unknown as {
+      __host: { storage: { set(key: string, text: string): void } }
+    }
+    host.storage.set('qz_app_common_nextpage_data', text)
+  }, JSON.stringify(preset))
+  await page.reload()
+  await page.getByText('您选择了3条记录').waitFor()
+  await page.getByRole('button', { name: '人身攻击' }).tap()
+  await page.locator('#autotest-admin-delete-reason-submit').tap()
+  await page.getByText('删除主题数：3 / 3').waitFor()
+  await page.getByText('页面已关闭').waitFor()
 }, 60000)

@@ -121,15 +121,8 @@ test('the post page closes once after its post was deleted', async () => {
   const page = await openPost('1035', 'app', 'moderator')
   await choose(page, 'delete')
   const deletePage = page.frameLocator('iframe[data-host-page]').last()
-  await deletePage.locator('#app > *').first().waitFor()
-  await ask(page, '/mngapi/app/mng/v1/posts/1035/delete')
-  await deletePage.locator('body').evaluate(() => {
-    const { __host: host } = window as unknown as {
-      __host: { storage: { set(key: string, value: unknown): void }; back(): void }
-    }
-    host.storage.set(/backId=(\w+)/.exec(window.location.hash)?.[1] ?? '', true)
-    host.back()
-  })
+  await deletePage.getByText('广告或垃圾信息').tap()
+  await deletePage.locator('#autotest-detail-delete-submit').tap()
   await page.getByText('帖子不存在').waitFor()
   await page.getByText('页面已关闭').waitFor()
 })

@@ -29,7 +29,9 @@ async function write(page: Page, at: Page | FrameLocator, words: string): Promis
   await page.keyboard.insertText(words)
 }
 
-async function press(page: Page, element: Locator): Promise<void> {
+async function chooseFromMenu(page: Page, element: Locator, item: string): Promise<void> {
+  // A dialog that still closes would take the touch.
+  await expect.poll(() => page.locator('.van-overlay:visible').count()).toBe(0)
   await element.scrollIntoViewIfNeeded()
   const { x, y } = (await element.boundingBox())!
   const touch = await page.context().newCDPSession(page)
@@ -37,6 +39,18 @@ async function press(page: Page, element: Locator): Promise<void> {
   await touch.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints })
   await page.locator('.comment-menu').waitFor()
   await touch.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
+  // For half a second after a long press, taps count as its end.
+  await expect
+    .poll(
+      async () => {
+        const row = page.locator(`#autotest-detail-comment-${item}`)
+        // It may close under the finger.
+        if (await row.isVisible()) await row.tap({ timeout: 500 }).catch(() => {})
+        return page.locator('.comment-menu').isVisible()
+      },
+      { timeout: 10000 },
+    )
+    .toBe(false)
 }
 
 test('a comment that was refused waits in the composer, and goes out later', async () => {
@@ -89,24 +103,28 @@ test.each<HostName>(['browser', 'messenger'])(
   60000,
 )
 
-test('a moderator pins a comment, sends it back to review and lets it appear again', async () => {
+test('a moderator pins a comment, reviews it again and deletes it', async () => {
   const page = await openPost('1001', 'moderator', 'app')
   await page.locator(input).waitFor()
   const comment = page.locator('[data-comment-id]').filter({ hasText: '第一次坐五号线去湖边' })
-  const confirm = page.locator('.van-dialog__confirm')
   const text = comment.getByText('第一次坐五号线去湖边')
 
-  await press(page, text)
-  await page.locator('#autotest-detail-comment-top').tap()
+  const confirm = page.locator('.van-dialog__confirm')
+  await chooseFromMenu(page, text, 'top')
   await confirm.tap()
   await comment.locator('.pin').waitFor()
 
-  await press(page, text)
-  await page.locator('#autotest-detail-comment-approval').tap()
+  await chooseFromMenu(page, text, 'approval')
   await confirm.tap()
   await comment.getByText('审核通过').tap()
   await confirm.tap()
   await comment.getByText('审核通过').waitFor({ state: 'detached' })
+
+  await chooseFromMenu(page, text, 'delete')
+  const deletion = page.frameLocator('iframe[data-host-page]').last()
+  await deletion.getByText('广告或垃圾信息').tap()
+  await deletion.locator('#autotest-detail-delete-submit').tap()
+  await comment.waitFor({ state: 'detached' })
 }, 60000)
 
 test('summaries show what the services wrote, and take a vote', async () => {

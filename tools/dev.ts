@@ -7,6 +7,7 @@ import { createServer as createVite, type ViteDevServer } from 'vite'
 import { withHost } from '../sandbox/hosts'
 import { packageAt } from '../sandbox/packages'
 import { createSandbox } from '../sandbox/server'
+import { serveLiveBullets } from '../sandbox/services/liveBullets'
 import { type BuiltPackage, packages } from '../zqs/packages'
 import { common, fixedFiles, version } from './build'
 import { buildConfig, entryPage, entryScript, withEntryScript, withHostScript } from './entryPages'
@@ -29,6 +30,7 @@ export async function run(): Promise<void> {
   const port = Number(process.env.PORT ?? 4173)
   const sandbox = getRequestListener(createSandbox().fetch)
   const server = createServer()
+  serveLiveBullets(server)
   const vite = await createVite({
     ...common(config),
     root,

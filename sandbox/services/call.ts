@@ -15,6 +15,10 @@ export class Refusal extends Error {
 export const gone = () => new Refusal('69005', '该帖子已被删除')
 export const forbidden = () => new Refusal('55004', '您没有权限查看该内容或内容不存在')
 
+/** Tests that run side by side take a community each. */
+export const worldName = (cookie?: string | null): string =>
+  /(?:^|; )sandbox_world=([^;]+)/.exec(cookie ?? '')?.[1] ?? ''
+
 export interface Call<Body = unknown> {
   world: Community
   /** Also a guest. */

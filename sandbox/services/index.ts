@@ -1,7 +1,7 @@
 import type { HttpBindings } from '@hono/node-server'
 import { Hono } from 'hono'
 import { getCookie } from 'hono/cookie'
-import { type Call, Refusal, type Route } from './call'
+import { type Call, Refusal, type Route, worldName } from './call'
 import { type Community, createCommunity } from './community'
 import { accounts } from './data/accounts'
 import { HOME } from './data/addresses'
@@ -28,9 +28,11 @@ const createWorld = (): World => ({
 
 const envelope = (data: unknown) => ({ status: '0', message: 'success', data: data ?? null })
 
-/** The activity service counts its states in numbers. */
+/** The activity service counts its states in numbers, with one of its own for guests. */
 const numbered = (path: string, reply: { status: string; message: string; data: unknown }) =>
-  path.startsWith('/activityapi/') ? { ...reply, status: Number(reply.status) } : reply
+  path.startsWith('/activityapi/')
+    ? { ...reply, status: reply.status === '55000' ? 1100000 : Number(reply.status) }
+    : reply
 
 async function readBody(request: Request): Promise<unknown> {
   if (!request.headers.get('content-type')?.includes('json')) return {}
@@ -91,10 +93,8 @@ export function createServices(): Hono {
     return c.json({ status: '500', message: '沙箱出错了，详见终端', data: null }, 500)
   })
 
-  /** Tests that run side by side take a community each. */
   const worldOf = (request: Request): World => {
-    const name =
-      /(?:^|; )sandbox_world=([^;]+)/.exec(request.headers.get('cookie') ?? '')?.[1] ?? ''
+    const name = worldName(request.headers.get('cookie'))
     const world = worlds.get(name) ?? createWorld()
     worlds.set(name, world)
     return world

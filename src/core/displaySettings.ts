@@ -132,15 +132,15 @@ export function applyCachedDarkMode(stored: unknown): void {
   else applyDarkModeClass()
 }
 
-/** Stores a change of the user; the community app lays it over its record by itself. */
-export async function saveDarkMode(change: DarkModeRecord): Promise<void> {
-  if (isApp()) {
-    await host.setAppStorage(DARK_MODE_KEY, change)
-    return
-  }
+/**
+ * Stores a change of the user and resolves with whether it was stored; the community app lays it
+ * over its record by itself.
+ */
+export async function saveDarkMode(change: DarkModeRecord): Promise<boolean> {
+  if (isApp()) return host.setAppStorage(DARK_MODE_KEY, change)
   const read = await host.getAppStorage(DARK_MODE_KEY)
   const stored = read.ok ? (read.value as DarkModeRecord | null) : null
-  await host.setAppStorage(DARK_MODE_KEY, {
+  return host.setAppStorage(DARK_MODE_KEY, {
     darkMode: isDarkMode.value,
     ...darkModeSetting.value,
     ...stored,

@@ -88,6 +88,18 @@ export const ANALYTICS_SDK_URL = /* @__PURE__ */ setting('ANALYTICS_SDK_URL', ''
 /** Script of the viewer for office documents; empty: the one among the community's static files. */
 export const OFFICE_SDK_URL = /* @__PURE__ */ setting('OFFICE_SDK_URL', '')
 
+/** At the foot of the page about the community; {0} is the year. */
+export const aboutLines = /* @__PURE__ */ setting('aboutLines', [
+  '备案号：示例ICP备00000000号-1',
+  'people.qelvor.example',
+  'Copyright © {0} Qelvor 版权所有',
+])
+/** Rules by which the makers of built-in kits handle what these collect. */
+export const KIT_RULES = /* @__PURE__ */ setting('KIT_RULES', {
+  wechat: 'https://wechat-sdk.example/privacy',
+  sensors: 'https://sensors-sdk.example/privacy',
+})
+
 /** Ids of the packages as mini-programs, by environment; one without a row has none. */
 export const appIdTable = /* @__PURE__ */ setting<Record<string, Record<string, string>>>(
   'appIdTable',

@@ -2,7 +2,7 @@ import { seeded } from '../random'
 import { emojiDrawings, stickerDrawings } from './emojis'
 import { face, sign } from './faces'
 import { type Scene, sceneNames, scenes } from './scenes'
-import { box, label, repeat } from './shapes'
+import { box, label, repeat, wash } from './shapes'
 
 /** A page full of text, for pictures much taller than wide. */
 function notice(width: number, height: number): string {
@@ -36,6 +36,8 @@ const known: [RegExp, (name: string) => string | undefined, number, number][] = 
   [/^face-/, face, 100, 100],
   [/^sign-/, sign, 100, 100],
   [/^emoji-/, (name) => emojiDrawings[name.slice(6)], 100, 100],
+  // Behind the names of organisations, in the dark.
+  [/^organize-user-bg-dark$/, () => wash('#22344c', '#2a2638'), 600, 400],
   [/^sticker-/, (name) => stickerDrawings[name.slice(8)], 160, 120],
 ]
 

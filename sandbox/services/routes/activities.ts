@@ -49,13 +49,18 @@ function activity(call: Call): BlessingActivity {
         type: 0,
         fields: [
           { key: 'app_background_id', value: pictures[0].id },
-          { key: 'display_name', value: '写在前面' },
+          { key: 'display_name', value: 0 },
+        ],
+      },
+      {
+        type: 0,
+        fields: [
+          { key: 'display_name', value: 1 },
           {
             key: 'content',
             value: `<p>又是一年，谢谢每一位在身后支持我们的人。</p>${markImage(pictures[1])}`,
           },
           { key: 'background_color', value: '#fff3e0' },
-          { key: 'color', value: '#7a2d12' },
         ],
       },
       {

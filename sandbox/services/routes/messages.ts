@@ -7,9 +7,9 @@ import type {
   Time,
 } from '../../../src/core/records'
 import { type Call, forbidden, get, post, type Route } from '../call'
-import { maskUrl, postUrl } from '../data/addresses'
+import { maskUrl, pictureUrl, postUrl } from '../data/addresses'
 import { emojis } from '../data/emojis'
-import { writeComment } from '../data/writing'
+import { writeComment, writeReply } from '../data/writing'
 import { isStart, page } from '../paging'
 import { seeded } from '../random'
 import { personOf } from '../views'
@@ -237,8 +237,14 @@ function boardOf(call: Call, maskId: Id): Board {
       writeComment(random),
       Math.floor(time),
     )
-    for (let i = random.between(-3, 4); i > 0; i--)
-      addAnswer(call, entry, maskId, '谢谢你的留言！', Math.floor(time) + i * 60_000)
+    // The second entry is a long talk, for which the first page of replies is too short.
+    const answers = index === 1 ? 23 : random.between(-3, 4)
+    for (let i = 0; i < answers; i++) {
+      const by = i % 2 ? entry.maskId : maskId
+      const said = i ? writeReply(random) : '谢谢你的留言！'
+      addAnswer(call, entry, by, said, Math.floor(time) + (i + 1) * 60_000)
+    }
+    if (index === 2) entry.images = [pictureUrl('lake-4', 600, 400)]
     return entry
   })
   const board = { maskId, entries }
@@ -289,16 +295,14 @@ const boardRoutes: Route[] = [
     return null
   }),
   get(`${base}/reply/list`, (call) => {
-    const { parentCommentId, limit, lastCommentReplyId, lastCreatedTime } = call.query
+    const { parentCommentId, limit, lastCommentReplyId } = call.query
     const { entry } = findEntry(call, parentCommentId)
-    const after = isStart(lastCommentReplyId) ? null : [Number(lastCreatedTime), lastCommentReplyId]
-    const keys = (reply: MessageBoardEntry) => [
-      Number(reply.createTime),
-      reply.commentReplyId ?? '',
-    ]
+    // In the order of writing, as one reads a talk.
+    const replies = entry.commentReplyList ?? []
+    const last = replies.findIndex(({ commentReplyId }) => commentReplyId === lastCommentReplyId)
     return {
       ...shown(entry),
-      commentReplyList: page(entry.commentReplyList ?? [], { keys, after, size: limit }),
+      commentReplyList: replies.slice(last + 1, last + 1 + (Number(limit) || 20)),
       emojiData: emojis,
     }
   }),

@@ -405,7 +405,9 @@ export const peopleRoutes: Route[] = [
     privileges(call).filter(({ status }) => status === 1),
   ),
   get('/qzperson/app/user/v1/individual/privilege/expired/list', (call) =>
-    privileges(call).filter((item) => item.status === 0 && isExpired(item)),
+    privileges(call)
+      .filter((item) => item.status === 0 && isExpired(item))
+      .map((item) => ({ ...item, status: 2 })),
   ),
 
   get('/qzperson/app/user/v1/default/emoji/recent/list', () => emojis.slice(0, 7)),

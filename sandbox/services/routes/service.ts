@@ -11,6 +11,7 @@ import { type Call, get, post, put, Refusal, type Route } from '../call'
 import { pictureUrl } from '../data/addresses'
 import { emojis } from '../data/emojis'
 import { image, markImage } from '../data/media'
+import { LIVE_BULLETS, sendLiveBullet } from '../liveBullets'
 import { seeded } from '../random'
 import { openPost } from './posts'
 
@@ -162,24 +163,30 @@ export const serviceRoutes: Route[] = [
   ),
 
   get('/qzapi/app/user/v1/video/barrage', (call): BarrageReply => {
-    const bullets = bulletsOf(call, call.query.videoId)
+    const { videoId, startSecond } = call.query
+    const bullets = bulletsOf(call, videoId)
     const barrages: BarrageReply['barrages'] = {}
-    for (const bullet of bullets) (barrages[`t${bullet.videoSec}`] ??= []).push(bullet)
-    return { socketUrl: '', barrageTotal: bullets.length, barrages, config: '{}' }
+    for (const bullet of bullets) {
+      if (bullet.videoSec < Number(startSecond)) continue
+      const isSelf = call.user.maskIds.includes(bullet.publishMaskId) ? '1' : '0'
+      ;(barrages[`t${bullet.videoSec}`] ??= []).push({ ...bullet, isSelf })
+    }
+    return { socketUrl: LIVE_BULLETS, barrageTotal: bullets.length, barrages, config: '{}' }
   }),
   post<{ videoId: Id; content: string; maskId: Id; second: number }>(
     '/qzapi/app/user/v2/barrage/send',
     (call) => {
       call.member()
       const { videoId, content, maskId, second } = call.body
-      const id = call.world.nextId()
-      bulletsOf(call, videoId).push({
-        id,
+      const bullet: Bullet = {
+        id: call.world.nextId(),
         content,
-        isSelf: '1',
+        isSelf: '0',
         publishMaskId: maskId,
         videoSec: Math.floor(second),
-      })
+      }
+      bulletsOf(call, videoId).push(bullet)
+      sendLiveBullet(call.request, videoId, bullet)
       return null
     },
   ),

@@ -22,7 +22,7 @@ export const detailRoutes: RouteRecordRaw[] = [
   {
     path: '/activityEnrollment',
     name: 'activityEnrollment',
-    component: () => import('../PagePending.vue'),
+    component: () => import('../../pages/activities/enrollment/EnrollmentPage.vue'),
   },
   {
     path: '/recommend',
@@ -62,12 +62,12 @@ export const detailRoutes: RouteRecordRaw[] = [
   {
     path: '/h5/newyearblessingform',
     name: 'newYearBlessingForm_h5',
-    component: () => import('../PagePending.vue'),
+    component: () => import('../../pages/activities/blessing/form/BlessingFormPage.vue'),
   },
   {
     path: '/h5/userAssociation',
     name: 'userAssociation',
-    component: () => import('../PagePending.vue'),
+    component: () => import('../../pages/activities/blessing/RecipientSearchPage.vue'),
   },
   {
     path: '/:catchAll(.*)',

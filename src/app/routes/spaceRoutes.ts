@@ -7,15 +7,31 @@ export const spaceRoutes: RouteRecordRaw[] = [
     name: 'post',
     component: () => import('../../pages/composer/ComposerPage.vue'),
   },
-  { path: '/mask', name: 'mask', component: () => import('../PagePending.vue') },
+  {
+    path: '/mask',
+    name: 'mask',
+    component: () => import('../../pages/masks/space/MaskPage.vue'),
+  },
   {
     path: '/leavingMessage',
     name: 'leavingMessage',
-    component: () => import('../PagePending.vue'),
+    component: () => import('../../pages/masks/board/LeavingMessagePage.vue'),
   },
-  { path: '/privacy', name: 'privacy', component: () => import('../PagePending.vue') },
-  { path: '/rule', name: 'rule', component: () => import('../PagePending.vue') },
-  { path: '/setting', name: 'setting', component: () => import('../PagePending.vue') },
+  {
+    path: '/privacy',
+    name: 'privacy',
+    component: () => import('../../pages/settings/statements/PrivacyPage.vue'),
+  },
+  {
+    path: '/rule',
+    name: 'rule',
+    component: () => import('../../pages/settings/statements/RulePage.vue'),
+  },
+  {
+    path: '/setting',
+    name: 'setting',
+    component: () => import('../../pages/settings/SettingPage.vue'),
+  },
   { path: '/user', name: 'user', component: () => import('../../pages/user/UserPage.vue') },
   {
     path: '/:catchAll(.*)',

@@ -113,3 +113,18 @@ test('the next page loads near the end only, and once for many scroll events', a
   await scrollTo(302)
   expect(bottomFn).toHaveBeenCalledTimes(2)
 })
+
+test('a reader who reached the end too soon after a quick answer still gets the next page', async () => {
+  const bottomFn = vi.fn(async () => {
+    list.props.list = [...(list.props.list as number[]), 1]
+  })
+  const list = await open({ bottomFn, hasNext: true })
+  Object.defineProperties(list.root, { clientHeight: { value: 600 }, scrollHeight: { value: 600 } })
+  const scroll = () => list.root.dispatchEvent(new Event('scroll'))
+  scroll()
+  await vi.advanceTimersByTimeAsync(300)
+  expect(bottomFn).toHaveBeenCalledTimes(1)
+  scroll()
+  await vi.advanceTimersByTimeAsync(700)
+  expect(bottomFn).toHaveBeenCalledTimes(2)
+})

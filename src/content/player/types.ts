@@ -25,6 +25,7 @@ type PlayerEvent =
   | 'playing'
   | 'ratechange'
   | 'seeked'
+  | 'seeking'
   | 'timeupdate'
   | 'waiting'
 

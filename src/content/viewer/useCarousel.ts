@@ -44,11 +44,14 @@ export function useCarousel(track: Readonly<Ref<HTMLElement | null>>, options: C
     isSideways = false
   }
 
-  function onTouchmove({ touches }: TouchEvent): void {
+  /** To be bound as a listener that is not passive. */
+  function onTouchmove(event: TouchEvent): void {
     if (!start || !canSwipe()) return
-    const { clientX, clientY } = touches[0]
+    const { clientX, clientY } = event.touches[0]
     const x = clientX - start.x
     const y = clientY - start.y
+    // Or the browser takes it for a scroll of its own, and ignores a tap that follows soon.
+    if ((isSideways || Math.abs(x) > Math.abs(y)) && event.cancelable) event.preventDefault()
     if (!isSideways) {
       if (Math.max(Math.abs(x), Math.abs(y)) < SLOP) return
       // Up and down is not for the carousel, whatever the finger does next.

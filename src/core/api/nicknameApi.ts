@@ -1,7 +1,15 @@
 import { early } from '../earlyRequests'
-import type { MyMasks } from '../records'
-import { getRequest } from '../requests'
+import type { Id, MyMasks, NicknameSetting } from '../records'
+import { getRequest, postRequest, putRequest } from '../requests'
 
+const nickname = '/qzperson/app/user/v1/nickname'
+
+/** The avatar is uploaded before; its id comes with that answer. */
 export const nicknameApi = {
   getMyMaskList: () => getRequest<MyMasks>(early.myMasks()),
+  getMyMaskSetting: () => getRequest<NicknameSetting>({ url: `${nickname}/setting` }),
+  addUserNick: (data: { nickname: string; avatarId: Id }) =>
+    postRequest<null>({ url: nickname, data }),
+  updateAvatar: (data: { nicknameId: Id; avatarId: Id | 0 }) =>
+    putRequest<null>({ url: `${nickname}/avatar`, data }),
 }

@@ -120,8 +120,9 @@ test.each([
 
 test('a browser shows a route of the same package in the same document', async () => {
   const { open } = await start('browser')
+  window.history.replaceState(null, '', '/h5/index/?from=mail#/hot')
   await open({ url: `${H5}/index/#/subject?id=7` })
-  expect(window.location.href).toBe(`${window.location.origin}/h5/index/new.html#/subject?id=7`)
+  expect(window.location.href).toBe(`${window.location.origin}/h5/index/?from=mail#/subject?id=7`)
 })
 
 test.each(HOSTS)('malformed addresses and second taps open nothing in the %s', async (host) => {

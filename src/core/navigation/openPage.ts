@@ -82,12 +82,19 @@ async function remember({ historyData, target }: Opening): Promise<void> {
   await addBrowseHistory({ ...historyData, url: target })
 }
 
-/** Leaves this document, or changes only its route; nothing but web pages is ever opened. */
+const folderOf = ({ origin, pathname }: URL | Location) => origin + pathname.replace(/[^/]*$/, '')
+
+/**
+ * Nothing but web pages is ever opened. Those of this package share the document, whichever of the
+ * package's files it is: the page that opens another one lives on and gets its result.
+ */
 function goTo(address: string, routerType?: 'push' | 'replace'): void {
-  const { protocol, href } = new URL(address, window.location.href)
-  if (!/^https?:$/.test(protocol)) return
-  if (routerType === 'replace') window.location.replace(href)
-  else window.location.href = href
+  const target = new URL(address, window.location.href)
+  if (!/^https?:$/.test(target.protocol)) return
+  const isHere = target.hash.startsWith('#/') && folderOf(target) === folderOf(window.location)
+  const next = isHere ? target.hash : target.href
+  if (routerType === 'replace') window.location.replace(next)
+  else window.location.href = next
 }
 
 function openInPcSite({ openIframe, target, packageName }: Opening, named: boolean): void {

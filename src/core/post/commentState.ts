@@ -2,6 +2,9 @@ import { computed, reactive, ref } from 'vue'
 import type { CommentPageCursor, CommentRecord, CommentSort, Id } from '../records'
 import { isActivityThird, isPatrolMode, joinPostReset } from './screen'
 
+/** The mask that the reader chose to write under here. */
+export const replyMaskId = ref<Id>('')
+
 const firstPage = (): CommentPageCursor => ({
   isNext: 0,
   pageSize: 20,

@@ -19,9 +19,13 @@ export const voteFieldValue = computed(() => firstValue('VOTE'))
 /** Date, hours and minutes. */
 export const voteDeadline = computed(() => firstValue('VALIDITY_PERIOD_CUSTOMIZED').slice(0, 16))
 /** As it was when the post came: a vote is not closed under a reader's hands. */
-export const isVoteEnded = computed(
-  () => Date.now() > new Date(voteDeadline.value.replace(/-/g, '/')).getTime(),
-)
+export const isVoteEnded = computed(() => {
+  // Read from the fields themselves: the same deadline in a later answer may be over by then.
+  const deadline = firstValue('VALIDITY_PERIOD_CUSTOMIZED').slice(0, 16).replace(/-/g, '/')
+  // A day without a time is open until it ends.
+  const end = deadline.includes(':') ? deadline : `${deadline} 23:59:59`
+  return Date.now() > new Date(end).getTime()
+})
 export const voteList = ref<VoteChoice[]>([])
 
 export function initVoteList(): void {
@@ -36,6 +40,14 @@ export function initVoteList(): void {
   })
 }
 watch(topic, initVoteList, { immediate: true })
+
+/** A tap on an option: another one replaces it, or, where several may be chosen, joins it. */
+export function chooseOption(vote: VoteChoice, id: Id): void {
+  const { voteGroup } = vote
+  if (!Array.isArray(voteGroup)) vote.voteGroup = id
+  else if (voteGroup.includes(id)) vote.voteGroup = voteGroup.filter((other) => other !== id)
+  else vote.voteGroup = [...voteGroup, id]
+}
 
 export const voteAnswers = (): VoteAnswer[] =>
   voteList.value.map(({ id, voteGroup }) => {

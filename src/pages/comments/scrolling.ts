@@ -2,6 +2,7 @@ import { nextTick, ref } from 'vue'
 import { scrollToNextFrame } from '../../core/page'
 import { commentListState, hasEarlierComments, videoField } from '../../core/post'
 import type { Id } from '../../core/records'
+import { safeAreaTop } from '../../core/state/app'
 import { inIframe } from '../../core/user'
 import { isIOS } from '../../core/userAgent'
 import {
@@ -40,7 +41,9 @@ const nextFrame = () => new Promise((resolve) => window.requestAnimationFrame(re
 /** Upper edge of what the reader sees of the list. */
 function visibleTop(box: HTMLElement): number {
   const header = findPageHeader(Boolean(videoField.value))
-  return Math.max(box.getBoundingClientRect().top, header?.getBoundingClientRect().bottom ?? 0)
+  // Without a header the phone's own bar lies over the list.
+  const bar = header?.getBoundingClientRect().bottom ?? (Number.parseFloat(safeAreaTop.value) || 0)
+  return Math.max(box.getBoundingClientRect().top, bar)
 }
 
 export async function scrollToComment(
@@ -74,18 +77,26 @@ export async function listAtRest(): Promise<void> {
   while (isIOS() && Date.now() - lastMove < 150) await wait(50)
 }
 
-/** Makes a change above the list's visible part without moving what the reader sees. */
-export async function keepView(change: () => void): Promise<void> {
+/** Remembers what the reader sees; the answer brings it back to where it was on the screen. */
+export function markPlace(): () => void {
   const box = findScrollBox()
   const edge = box ? visibleTop(box) : 0
   const cards = Array.from(box?.querySelectorAll('[data-comment-id]') ?? [])
   const anchor = cards.find((card) => card.getBoundingClientRect().bottom > edge)
   const before = anchor?.getBoundingClientRect().top ?? 0
+  return () => {
+    if (!box || !anchor?.isConnected) return
+    const moved = anchor.getBoundingClientRect().top - before
+    if (moved) box.scrollTop += moved
+  }
+}
+
+/** Makes a change above the list's visible part without moving what the reader sees. */
+export async function keepView(change: () => void): Promise<void> {
+  const restore = markPlace()
   change()
   await nextTick()
-  if (!box || !anchor?.isConnected) return
-  const moved = anchor.getBoundingClientRect().top - before
-  if (moved) box.scrollTop += moved
+  restore()
 }
 
 export function scrollToCommentArea(): void {

@@ -8,6 +8,7 @@ import {
   type Ref,
   watch,
 } from 'vue'
+import { onBeforeRouteLeave } from 'vue-router'
 import {
   detailScrollTop,
   hasEarlierComments,
@@ -17,11 +18,12 @@ import {
   commentListState as state,
   topicUuid,
 } from '../../core/post'
+import { restoreDetailState } from '../../core/post/savedState'
 import { throttle } from '../../core/timing'
 import { loadComments } from './engine'
 import { SCROLL_BOX } from './hooks'
 import { loadPatrolList } from './patrol/patrolList'
-import { noteListMove, onCommentListScroll, type ScrollPosition } from './scrolling'
+import { markPlace, noteListMove, onCommentListScroll, type ScrollPosition } from './scrolling'
 
 export const hasLaterComments = computed(() => {
   if (isPatrolMode.value) return state.patrolHasNext
@@ -41,6 +43,7 @@ async function startLists(): Promise<void> {
     state.isFirstLoading = false
     return
   }
+  if (restoreDetailState()) return
   isLookOnlyAuthor.value = false
   isMaskStringsView.value = false
   Object.assign(state, {
@@ -83,7 +86,8 @@ export function useCommentLoading(area: Ref<HTMLElement | undefined>): void {
   const track = throttle((position: ScrollPosition) => onCommentListScroll(position), 300)
   let lastTop = 0
   function onScroll(): void {
-    if (!box) return
+    // The last event may come when the page has gone already, and with it the position.
+    if (!box?.isConnected) return
     const { scrollTop, clientHeight, scrollHeight } = box
     detailScrollTop.value = scrollTop
     noteListMove()
@@ -100,6 +104,10 @@ export function useCommentLoading(area: Ref<HTMLElement | undefined>): void {
   onBeforeUnmount(() => box?.removeEventListener('scroll', onScroll))
 
   // Under another page of the same document the list waits, and loses its position.
+  let restorePlace = () => {}
+  onBeforeRouteLeave(() => {
+    restorePlace = markPlace()
+  })
   onDeactivated(() => {
     isOnScreen = false
   })
@@ -107,6 +115,9 @@ export function useCommentLoading(area: Ref<HTMLElement | undefined>): void {
     if (isOnScreen) return
     isOnScreen = true
     if (box) box.scrollTop = lastTop
+    restorePlace()
+    // Pictures in the texts are drawn anew, and have no height at first.
+    window.requestAnimationFrame(() => window.requestAnimationFrame(restorePlace))
     followAddress()
   })
   // A page may end in sight; then no scrolling asks for the next one.

@@ -37,7 +37,7 @@ function buildDraft(composer: Composer): Draft {
   const fields = [...shown, ...(others ?? [])]
   const title = fields.find(({ fieldType }) => /^TITLE(_HASHTAG)?$/.test(fieldType))
   const { imagePath = '', isVideo = 0 } = getTemplateDraftImage(composer)
-  const circleId = postScope === 'group' ? groupInfoData.groupId : ''
+  const circleId = postScope === 'group' ? groupInfoData.groupId || composer.routeQuery.id : ''
   return {
     uuid: composer.draftsUUID || composer.postResourceId,
     maskId: postMask.maskId || (postMaskList.length ? '' : ANY_MASK),

@@ -1,8 +1,7 @@
 import { type Component, defineAsyncComponent, h } from 'vue'
 import ErrorView from '../../components/pageState/ErrorView.vue'
+import { userModules } from '../masks'
 import { NotFoundPage } from '../start'
-
-const pending = () => import('./PendingModule.vue')
 
 /** What the address calls a module, and the component that it opens. */
 const loaders = {
@@ -12,17 +11,15 @@ const loaders = {
   follow: () => import('./follow/FollowsModule.vue'),
   post: () => import('./posts/MyPostsModule.vue'),
   reply: () => import('./comments/MyCommentsModule.vue'),
-  maskmng: pending,
-  addmask: pending,
   history: () => import('./records/HistoryModule.vue'),
   draft: () => import('./records/DraftsModule.vue'),
   feedback: () => import('./feedback/FeedbackModule.vue'),
-  privilege: pending,
+  ...userModules,
 }
 
 const errorComponent = () => h(ErrorView, { permission: 'netWorkError' })
 
-const userModules = new Map<unknown, Component>(
+const components = new Map<unknown, Component>(
   Object.entries(loaders).map(([name, loader]) => [
     name,
     defineAsyncComponent({ loader: loader as () => Promise<Component>, errorComponent }),
@@ -31,4 +28,4 @@ const userModules = new Map<unknown, Component>(
 
 /** No name means the home; an empty or unknown one leads nowhere. */
 export const moduleOf = (name: unknown): Component =>
-  userModules.get(name === undefined ? 'home' : name) ?? NotFoundPage
+  components.get(name === undefined ? 'home' : name) ?? NotFoundPage

@@ -8,6 +8,7 @@ import {
   topic,
   topicUuid,
 } from '../../../core/post'
+import { withSavedDetail } from '../../../core/post/savedState'
 import type { CommentRecord } from '../../../core/records'
 import { inIframe } from '../../../core/user'
 import { loadComments } from '../engine'
@@ -23,14 +24,16 @@ export async function openFloorPage(comment: CommentRecord): Promise<void> {
   const { commentId } = comment
   // A copy: in a browser both pages share one document, and this one still tells what it was.
   const before: CommentRecord = JSON.parse(JSON.stringify(comment))
-  const result = await navigateTo<FloorResult>({
-    url: '/floor',
-    packageName: 'detail',
-    query: { commentId, uuid },
-    nextPage: { currentComment: before, topic: topic.value, emojiData: emojiData.value },
-    callback: true,
-    openIframe: inIframe,
-  })
+  const result = await withSavedDetail(() =>
+    navigateTo<FloorResult>({
+      url: '/floor',
+      packageName: 'detail',
+      query: { commentId, uuid },
+      nextPage: { currentComment: before, topic: topic.value, emojiData: emojiData.value },
+      callback: true,
+      openIframe: inIframe,
+    }),
+  )
   if (uuid === topicUuid.value && result) await applyFloorResult(result, before)
 }
 

@@ -5,7 +5,7 @@ import { patchTopic, topicUuid } from '../../../core/post'
 import type { Id, PostAttachment, PostImage, PostVideo, ReviewStatus } from '../../../core/records'
 import type { ResponseEnvelope } from '../../../core/requests'
 import { type TextKey, text } from '../../../locales'
-import { buildDeleteRequest } from '../../deletion'
+import { buildDeleteRequest } from '../../moderation'
 import { syncFloorResult } from '../floor/floorResult'
 import { moderate } from './moderate'
 
@@ -14,7 +14,8 @@ const newStatus: Record<ReviewAction, ReviewStatus> = { approve: 1, transfer: 0,
 type Requests = Record<ReviewAction, (id: Id) => Promise<ResponseEnvelope<unknown>>>
 
 /** Whoever rejects in place gives no reason. */
-const { reasonIdList, memo } = buildDeleteRequest()
+const request = buildDeleteRequest()
+const { reasonIdList, memo } = request
 
 const images: Requests = {
   approve: postApi.imageApprove,
@@ -24,7 +25,7 @@ const images: Requests = {
 const attachments: Requests = {
   approve: postApi.attachApprove,
   transfer: postApi.attachTransfer,
-  reject: (id) => postApi.attachDel(id, { ...buildDeleteRequest(), idList: [id] }),
+  reject: (id) => postApi.attachDel(id, { ...request, idList: [id] }),
 }
 const videos: Requests = {
   approve: postApi.videoApprove,

@@ -29,7 +29,7 @@ export function listCommentUserActions(record: Written): CommentMenuItem[] {
       isAtOnce: true,
     },
     {
-      isShow: !watermark && Boolean(appInfo.isAdmin || !isHide || inIframe),
+      isShow: Boolean(!watermark && (appInfo.isAdmin || !isHide || inIframe)),
       autotest: id('copy'),
       label: text('comment.copy'),
       fn: () => copyCommentText(record),

@@ -10,6 +10,7 @@ import {
   isMaskStringsView,
   topicUuid,
 } from '../../../core/post'
+import { withSavedDetail } from '../../../core/post/savedState'
 import { inIframe } from '../../../core/user'
 import { text } from '../../../locales'
 import { loadComments } from '../engine'
@@ -33,9 +34,12 @@ function targetOf(record: Written) {
   return replyId ? { replyId } : { commentId: record.commentId }
 }
 
+/** Over the post; the floor page has been opened over it already. */
+const openOver = <T>(open: () => Promise<T>) => (isFloorPage.value ? open() : withSavedDetail(open))
+
 export async function reportComment(record: Written): Promise<void> {
   if (inIframe) askTopWindow('denounce', record)
-  else await openReportPage(targetOf(record))
+  else await openOver(() => openReportPage(targetOf(record)))
 }
 
 export async function applyCommentDeletion(record: Written): Promise<void> {
@@ -43,7 +47,7 @@ export async function applyCommentDeletion(record: Written): Promise<void> {
     askTopWindow('applydel', record)
     return
   }
-  const result = await openAnswerPage('/applyDelPage', targetOf(record))
+  const result = await openOver(() => openAnswerPage('/applyDelPage', targetOf(record)))
   toastPageResult(result, text('detail.applyDelSuccessTip'), () =>
     isFloorPage.value ? loadFloorReplies(true) : refreshComment(record.commentId),
   )

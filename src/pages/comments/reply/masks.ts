@@ -1,14 +1,15 @@
 import { ref } from 'vue'
-import { joinPostReset, retryRegistry, topicUuid } from '../../../core/post'
-import type { Id, Mask } from '../../../core/records'
+import { joinPostReset, replyMaskId, retryRegistry, topicUuid } from '../../../core/post'
+import type { Mask } from '../../../core/records'
 import { sortMaskList } from '../../../core/user'
 import { commentApi } from '../api'
+
+export { replyMaskId }
 
 const RETRY = 'getNickNameList'
 
 /** Masks that the reader may write under here; each post has its own. */
 export const postMaskList = ref<Mask[]>([])
-export const replyMaskId = ref<Id>('')
 
 joinPostReset(() => {
   postMaskList.value = []

@@ -9,7 +9,7 @@ import { type Answered, composerPopupVisible, isComposerWanted, replyTarget } fr
 /** Guests may try: they are asked to sign in. */
 export const commentingAllowed = computed(() => {
   const { allowReply, isForbidComment } = topic.value ?? {}
-  return isGuest.value || (Number(allowReply) === 1 && Number(isForbidComment) !== 1)
+  return Boolean(isGuest.value) || (Number(allowReply) === 1 && Number(isForbidComment) !== 1)
 })
 
 export const replyBarPlaceholder = computed(() => {

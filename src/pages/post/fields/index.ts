@@ -18,6 +18,11 @@ export const fieldComponents: { [type in FieldType]?: Component } = {
   INTRODUCTION: TextField,
   CITY: FormField,
   CITY_ADDRESS: FormField,
+  VOTE: defineAsyncComponent(() => import('./vote/VoteField.vue')),
+  INTERVIEW: defineAsyncComponent(() => import('./interview/InterviewField.vue')),
+  POSITION_CODE: defineAsyncComponent(() => import('./RecruitmentField.vue')),
+  ACTIVITY_ENROLLMENT: defineAsyncComponent(() => import('./ActivityField.vue')),
+  ACTIVITY_ID: defineAsyncComponent(() => import('./HostedActivityField.vue')),
   PICTURE_DETAIL: defineAsyncComponent(() => import('./PictureDetailField.vue')),
   ATTACHMENT: defineAsyncComponent(() => import('./AttachmentField.vue')),
 }

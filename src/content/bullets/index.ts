@@ -1,0 +1,2 @@
+export { default as BulletBar } from './BulletBar.vue'
+export { useBullet } from './useBullet'

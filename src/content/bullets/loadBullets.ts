@@ -1,0 +1,44 @@
+import { topicUuid } from '../../core/post'
+import type { Bullet } from '../../core/records'
+import { barrageApi } from './api'
+import { barrageSocket } from './socket'
+import { bulletStateData, fileBullet, type Timeline } from './state'
+
+/** The video whose bullets are on their way. */
+let loadingFor = ''
+
+/** Fetches the bullets from a second on, and listens for new ones. */
+export async function httpGetSubtitle(startSecond = 0): Promise<void> {
+  const { videoId, currVideoData } = bulletStateData
+  if (!videoId || Number(currVideoData?.openSubtitles) !== 1 || loadingFor === videoId) return
+  loadingFor = videoId
+  const postId = topicUuid.value
+  const { message, data } = await barrageApi.getSubtitleNew({ videoId, startSecond, postId })
+  if (loadingFor === videoId) loadingFor = ''
+  if (videoId !== bulletStateData.videoId || message !== 'success' || !data) return
+
+  const { socketUrl, barrageTotal, barrages, config } = data
+  bulletStateData.subTittleConfig = config
+  if (socketUrl) {
+    barrageSocket.init({ wsUrl: socketUrl, videoId })
+    barrageSocket.message = receiveBarrage
+    if (Number(barrageTotal)) bulletStateData.bulletTotalCount = Number(barrageTotal)
+  }
+  const timeline: Timeline = {}
+  for (const [second, bullets] of Object.entries(barrages ?? {}))
+    timeline[second] = (bullets ?? []).map((bullet) => ({
+      ...bullet,
+      isMy: String(bullet.isSelf || 0) !== '0',
+      publishMaskId: String(bullet.publishMaskId),
+    }))
+  bulletStateData.subtitleData = timeline
+}
+
+/** It flies when the video comes to its second. */
+function receiveBarrage(bullet: Bullet): void {
+  const { maskId } = bulletStateData
+  // The viewer's own has been shown when it was sent.
+  if (maskId && String(bullet.publishMaskId) === String(maskId)) return
+  bulletStateData.bulletTotalCount += 1
+  fileBullet(bullet.videoSec, { ...bullet, isMy: false })
+}

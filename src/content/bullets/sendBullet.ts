@@ -1,0 +1,60 @@
+import { nextTick } from 'vue'
+import { host } from '#host'
+import { blockClicks } from '../../core/page'
+import { replyMaskId, topicUuid } from '../../core/post'
+import { currentMask } from '../../core/user'
+import { barrageApi } from './api'
+import {
+  bulletFieldFocus,
+  bulletRef,
+  bulletStateData,
+  keepSentBullet,
+  showBulletLoading,
+} from './state'
+
+export async function sendBullet(): Promise<void> {
+  const { videoId, bulletTxt, videoCurrTime } = bulletStateData
+  const maskId = replyMaskId.value || currentMask.value.maskId || bulletStateData.maskId
+  bulletStateData.maskId = maskId
+  if (!videoId || !maskId) return
+  const content = bulletTxt.trim()
+  if (!content) {
+    host.showToastMessage({ message: '弹幕内容不能为空' })
+    bulletRef.value?.focus()
+    return
+  }
+  // The tap that sends must not reach what lies under the closing input.
+  blockClicks(500)
+  bulletRef.value?.blur()
+  bulletFieldFocus.value = false
+  await nextTick()
+  showBulletLoading.value = true
+  const bullet = {
+    postId: topicUuid.value,
+    videoId,
+    content,
+    maskId,
+    second: videoCurrTime,
+    isMy: true,
+    isActive: true,
+  } as const
+  const { status, message } = await barrageApi.sendSubtitleNew(bullet)
+  showBulletLoading.value = false
+  if (status !== '0') {
+    host.showToastMessage({ message: message || '发送失败' })
+    return
+  }
+  host.showToastMessage({ message: '发送成功' })
+  if (videoId !== bulletStateData.videoId) return
+  bulletStateData.bulletTotalCount += 1
+  bulletStateData.bulletTxt = ''
+  keepSentBullet(bullet)
+  bulletStateData.qzBullet?.addOne({ content })
+}
+
+export function checkSendBullet(event: KeyboardEvent): void {
+  // Enter also ends the spelling of a Chinese word.
+  if (event.isComposing || (event.keyCode !== 13 && event.key !== 'Enter')) return
+  event.preventDefault()
+  if (!showBulletLoading.value) void sendBullet()
+}

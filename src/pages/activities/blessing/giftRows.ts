@@ -1,0 +1,141 @@
+import { ref } from 'vue'
+import type { GiftAddress, GiftAddressType } from '../../../core/records'
+import type { ActivityData, Application, GiftRow, ShownCard } from './types'
+
+type AddressField = keyof GiftAddress
+
+const places: AddressField[] = ['l1LocationId', 'l1LocationName', 'l2LocationId', 'l2LocationName']
+/** What an application needs, by type of address, in the order of the form. */
+const addressFields: { [type in GiftAddressType]: AddressField[] } = {
+  0: [...places, 'recipientName', 'recipientUuid', 'recipientMobile'],
+  1: [
+    ...places,
+    'l3LocationId',
+    'l3LocationName',
+    'recipientAddress',
+    'recipientName',
+    'recipientMobile',
+    'sendName',
+    'sendMobile',
+  ],
+}
+export const fieldsOf = ({ addressType }: Pick<GiftRow, 'addressType'>) =>
+  addressFields[addressType]
+
+const emptyAddress = (): Required<GiftAddress> => ({
+  l1LocationId: '',
+  l1LocationName: '',
+  l2LocationId: '',
+  l2LocationName: '',
+  l3LocationId: '',
+  l3LocationName: '',
+  recipientAddress: '',
+  recipientName: '',
+  recipientUuid: '',
+  recipientMobile: '',
+  sendName: '',
+  sendMobile: '',
+})
+const emptyRow = (): GiftRow => ({
+  ...emptyAddress(),
+  id: '',
+  addressType: 1,
+  blessContent: '',
+  backups: {},
+})
+
+export const allowedAddressTypes = ({ addressType = '1' }: ShownCard): GiftAddressType[] =>
+  String(addressType)
+    .split(',')
+    .map((type) => (Number(type) === 0 ? 0 : 1))
+
+export const missingFields = (row: GiftRow): AddressField[] =>
+  fieldsOf(row).filter((field) => !row[field])
+
+function rowOf(application: Application): GiftRow {
+  const row = emptyRow()
+  for (const field of Object.keys(emptyAddress()) as AddressField[])
+    row[field] = application[field] ?? ''
+  const { id, selectGifts, addressType, blessContent } = application
+  return {
+    ...row,
+    id,
+    selectGifts,
+    addressType: Number(addressType) === 0 ? 0 : 1,
+    blessContent: blessContent ?? '',
+  }
+}
+
+/** The rows of one form: a row per gift, and free places up to what one may apply for. */
+export function useGiftRows(card: () => ShownCard, applicant: () => ActivityData) {
+  const giftRows = ref<GiftRow[]>([])
+
+  /** Who sends, and who fetches, unless the user says otherwise. */
+  function defaults(type: GiftAddressType): Partial<GiftAddress> {
+    const { userName = '', employeeNumber = '', uuid = '', mobile = '' } = applicant()
+    const { fixedSendInfo, sendName = '', sendMobile = '' } = card()
+    if (type === 0)
+      return {
+        recipientName: `${userName} ${employeeNumber}`.trim(),
+        recipientUuid: uuid,
+        recipientMobile: mobile,
+      }
+    return String(fixedSendInfo) === '1'
+      ? { sendName, sendMobile }
+      : { sendName: userName, sendMobile: mobile }
+  }
+
+  function setUpRows(applications: Application[], addsFirst: boolean): void {
+    const rows = applications.map(rowOf)
+    const size = Math.max(1, Number(card().maxGiftAppliedNumber) || 0)
+    while (rows.length < size) rows.push(emptyRow())
+    giftRows.value = rows
+    if (addsFirst) addGiftRow(0)
+  }
+
+  function addGiftRow(index: number): void {
+    if (giftRows.value[index].id) return
+    const types = allowedAddressTypes(card())
+    const addressType = types.includes(1) ? 1 : types[0]
+    giftRows.value[index] = {
+      ...emptyRow(),
+      ...defaults(addressType),
+      id: index + 1,
+      addressType,
+    }
+  }
+
+  function removeGiftRow(index: number): void {
+    giftRows.value[index].id = ''
+  }
+
+  /** What stood under the other type comes back when the user returns to it. */
+  function switchAddressType(row: GiftRow, type: GiftAddressType): void {
+    if (row.addressType === type) return
+    const kept: Partial<GiftAddress> = {}
+    for (const field of fieldsOf(row)) kept[field] = row[field]
+    row.backups[row.addressType] = kept
+    const back = row.backups[type] ?? {}
+    const fresh = defaults(type)
+    row.addressType = type
+    for (const field of fieldsOf(row)) row[field] = back[field] || fresh[field] || ''
+  }
+
+  function copyPreviousAddress(index: number): void {
+    const row = giftRows.value[index]
+    const previous = giftRows.value[index - 1]
+    switchAddressType(row, previous.addressType)
+    for (const field of fieldsOf(previous)) row[field] = previous[field]
+    if (previous.addressType === 1) row.blessContent = previous.blessContent
+  }
+
+  return {
+    giftRows,
+    setUpRows,
+    addGiftRow,
+    removeGiftRow,
+    switchAddressType,
+    copyPreviousAddress,
+  }
+}
+export type GiftRows = ReturnType<typeof useGiftRows>

@@ -1,0 +1,15 @@
+import { onScopeDispose } from 'vue'
+import { isIOS } from '../../../core/userAgent'
+
+/** Apple's keyboard covers the lower half of a page without telling it. */
+export function useFocusInSight(): (event: FocusEvent) => void {
+  let timer = 0
+  onScopeDispose(() => window.clearTimeout(timer))
+  return ({ target }) => {
+    if (!isIOS() || !(target instanceof HTMLInputElement)) return
+    window.clearTimeout(timer)
+    timer = window.setTimeout(() => {
+      target.scrollIntoView({ behavior: 'smooth', block: 'center' })
+    }, 200)
+  }
+}

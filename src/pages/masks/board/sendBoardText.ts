@@ -1,0 +1,92 @@
+import { host } from '#host'
+import { confirmDialog } from '../../../components/overlays/confirmDialog'
+import { showLoadingOverlay } from '../../../components/overlays/loading'
+import { type Editor, getEditorContent } from '../../../content/editor'
+import { formatDateTimeWrapped } from '../../../core/dates'
+import { toastIfOffline } from '../../../core/failureToasts'
+import { escapeHtml } from '../../../core/markupText'
+import type { BoardClientType, Id } from '../../../core/records'
+import type { ResponseEnvelope } from '../../../core/requests'
+import { SUPPORT_MAIL } from '../../../core/settings'
+import { isAndroid, isCorvel, isIOS } from '../../../core/userAgent'
+import { text } from '../../../locales'
+import { maskSpaceApi } from '../api'
+import type { BoardTarget } from './boardActions'
+
+const toast = (message: string) => host.showToastMessage({ message })
+
+function toastFailure(answer: ResponseEnvelope): void {
+  if (!toastIfOffline(answer)) toast(answer.message || text('mask.sendFail'))
+}
+
+/** The reader waits for it; taps go nowhere meanwhile. */
+async function busy<T>(work: Promise<T>): Promise<T> {
+  const remove = showLoadingOverlay({ type: 'sendLoading' })
+  try {
+    return await work
+  } finally {
+    remove()
+  }
+}
+
+/** Boards have numbers of their own for this. */
+function getBoardClientType(): BoardClientType {
+  if (isIOS()) return 2
+  if (isAndroid()) return 1
+  return isCorvel() ? 3 : 1
+}
+
+/** Who writes today more than allowed is banned for a while, and should know it before. */
+async function mayWrite(maskId: Id): Promise<boolean> {
+  const answer = await busy(maskSpaceApi.estopCheck(maskId))
+  if (answer.status !== '0') {
+    toastFailure(answer)
+    return false
+  }
+  const { estopFlag, estopDate } = answer.data ?? {}
+  if (Number(estopFlag) !== 1) return true
+  return confirmDialog(
+    {
+      className: 'contentExceededMaximum',
+      message: text('comment.estopTip', [formatDateTimeWrapped(estopDate)]) + SUPPORT_MAIL,
+      confirmButtonText: text('comment.continueSend'),
+    },
+    true,
+  )
+}
+
+interface Outgoing {
+  target: BoardTarget | null
+  maskSpaceId: Id
+  maskId: Id
+}
+
+/** Resolves with whether the text stands on the board now. */
+export async function sendBoardText(
+  editor: Editor,
+  { target, maskSpaceId, maskId }: Outgoing,
+): Promise<boolean> {
+  const { sendText, checkText } = getEditorContent(editor)
+  if (!checkText) {
+    toast(text('mask.contentUnEmpty'))
+    return false
+  }
+  if (!maskId) {
+    toast(text('mask.sendFail'))
+    return false
+  }
+  if (!(await mayWrite(maskId))) return false
+  const common = { maskId, clientType: getBoardClientType() }
+  const answer = await busy(
+    target
+      ? maskSpaceApi.postLeaveMessageCommentReply({
+          ...common,
+          commentId: target.commentId,
+          content: target.commentReplyId ? `@${escapeHtml(target.maskName)} ${sendText}` : sendText,
+        })
+      : maskSpaceApi.postLeaveMessageComment({ ...common, maskSpaceId, content: sendText }),
+  )
+  if (answer.status !== '0') toastFailure(answer)
+  else toast(text('mask.sendSuccess'))
+  return answer.status === '0'
+}

@@ -1,0 +1,71 @@
+import { ref, shallowRef } from 'vue'
+import { host } from '#host'
+import type { MessageBoardEntry } from '../../../core/records'
+import { appInfo } from '../../../core/state/app'
+import { adminMode, loadMaskNameList, userStore } from '../../../core/user'
+import { type BoardAction, type BoardTarget, listBoardActions, type Pressed } from './boardActions'
+import { usePermissions } from './permissions'
+
+/** Writing on a message board, and what a long press on its texts offers. */
+export function useBoard(remove: (target: BoardTarget) => void) {
+  const permissions = usePermissions()
+  void permissions.load()
+  void loadMaskNameList()
+
+  /** Nothing: a new entry. */
+  const target = shallowRef<BoardTarget | null>(null)
+  const isWriting = ref(false)
+
+  const mayWrite = () => permissions.granted.value.includes('WRITE_MESSAGE')
+  async function write(to: BoardTarget | null): Promise<void> {
+    // Nothing may come between the tap and the composer, or phones would keep the keyboard away.
+    if (!mayWrite() && !(await permissions.check('WRITE_MESSAGE'))) {
+      host.showToastMessage({ message: '无权限留言' })
+      return
+    }
+    target.value = to
+    isWriting.value = true
+  }
+
+  const pressed = shallowRef<Pressed>()
+  const actions = shallowRef<BoardAction[]>([])
+  const isSheetOpen = ref(false)
+
+  const targetOf = (entry: MessageBoardEntry, reply?: MessageBoardEntry): BoardTarget => ({
+    commentId: entry.commentId,
+    commentReplyId: reply?.commentReplyId,
+    maskName: (reply ?? entry).maskName,
+  })
+
+  function press(entry: MessageBoardEntry, reply?: MessageBoardEntry): void {
+    const item = reply ?? entry
+    pressed.value = { target: targetOf(entry, reply), item }
+    actions.value = listBoardActions({
+      granted: permissions.granted.value,
+      isWriter: userStore.checkSelf(item.maskId),
+      isAdmin: Boolean(appInfo.isAdmin),
+      adminMode: adminMode.value,
+    })
+    isSheetOpen.value = true
+  }
+
+  function run(action: BoardAction): void {
+    if (pressed.value) action.run(pressed.value, { write, remove })
+  }
+
+  return {
+    granted: permissions.granted,
+    target,
+    isWriting,
+    actions,
+    isSheetOpen,
+    write,
+    answer(entry: MessageBoardEntry, reply?: MessageBoardEntry) {
+      if (mayWrite()) void write(targetOf(entry, reply))
+    },
+    press,
+    run,
+  }
+}
+
+export type Board = ReturnType<typeof useBoard>

@@ -1,0 +1,63 @@
+import { onScopeDispose, ref } from 'vue'
+import { host } from '#host'
+import { storeBackData } from '../../../core/backData'
+import { showOperationError } from '../../../core/failureToasts'
+import { text } from '../../../locales'
+import { maskSpaceApi } from '../api'
+import type { MaskSpace } from './useMaskSpace'
+
+const TAP_PAUSE = 500
+const REMARK_TIME = 400
+
+export function useFollow({ owner, maskId }: Pick<MaskSpace, 'owner' | 'maskId'>) {
+  /** Shown beside the number of followers until it changes: 1 or -1. */
+  const change = ref(0)
+  const isAsking = ref(false)
+  let isBusy = false
+  let timer = 0
+  onScopeDispose(() => window.clearTimeout(timer))
+
+  async function setFollowed(on: boolean): Promise<void> {
+    const asked = maskId.value
+    const answer = await maskSpaceApi[on ? 'follow' : 'unfollow'](asked)
+    if (answer.status !== '0') {
+      showOperationError(answer)
+      return
+    }
+    const user = owner.value
+    if (!user || asked !== maskId.value) return
+    user.followed = on
+    change.value = on ? 1 : -1
+    // The page before shows whom the user follows.
+    void storeBackData(on ? 'follow' : 'unfollow')
+    host.showToastMessage({ message: text(on ? 'mask.followSuccess' : 'mask.unfollowSuccess') })
+    timer = window.setTimeout(() => {
+      user.fans = (Number(user.fans) || 0) + change.value
+      change.value = 0
+    }, REMARK_TIME)
+  }
+
+  /** Second taps, and those that were meant for what stood here before, do nothing. */
+  async function once(work: () => Promise<void> | void): Promise<void> {
+    if (isBusy) return
+    isBusy = true
+    await work()
+    window.setTimeout(() => {
+      isBusy = false
+    }, TAP_PAUSE)
+  }
+
+  const tap = () =>
+    once(() => {
+      if (!owner.value?.followed) return setFollowed(true)
+      isAsking.value = true
+    })
+
+  const answer = (confirmed: boolean) =>
+    once(async () => {
+      isAsking.value = false
+      if (confirmed && owner.value?.followed) await setFollowed(false)
+    })
+
+  return { change, isAsking, tap, answer }
+}

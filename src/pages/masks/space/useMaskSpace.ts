@@ -1,0 +1,161 @@
+import { computed, ref } from 'vue'
+import { type Page, usePagedList } from '../../../components/usePagedList'
+import { StatusCode } from '../../../core/env'
+import { getListLoadStatus } from '../../../core/listResult'
+import { hideNavbarCircleLoading } from '../../../core/pageLoading'
+import { prefetchPosts } from '../../../core/postPreview'
+import type {
+  Id,
+  MaskComment,
+  MaskSpaceUser,
+  MessageBoardEntry,
+  PostCardItem,
+  Time,
+} from '../../../core/records'
+import type { ResponseEnvelope } from '../../../core/requests'
+import { maskSpaceApi } from '../api'
+import type { BoardTarget } from '../board/boardActions'
+
+export type SpaceTab = 'post' | 'comment' | 'messageBoard'
+
+const PAGE_SIZE = 20
+/** Below an entry of the board. */
+const REPLIES_SHOWN = 2
+const MASK_DELETED = '3090001'
+
+const refusals: Record<string, string> = {
+  [StatusCode.NO_PERMISSION]: '没有权限，去看看别的吧！',
+  [MASK_DELETED]: '昵称不存在或已删除',
+}
+
+/** Only a first page that is short tells that there is no other; later ones end with an empty one. */
+function asPage<T>(
+  { data, ...answer }: ResponseEnvelope<T[]>,
+  isFirst: boolean,
+): ResponseEnvelope<Page<T, T>> {
+  if (answer.status !== '0') return answer
+  const items = data ?? []
+  const isLast = !items.length || (isFirst && items.length < PAGE_SIZE)
+  return { ...answer, data: { items, next: isLast ? null : items[items.length - 1] } }
+}
+
+/** The public page of a mask: whose it is, what they wrote, and what others wrote to them. */
+export function useMaskSpace() {
+  const maskId = ref<Id>('')
+  const owner = ref<MaskSpaceUser>()
+  const failure = ref<ResponseEnvelope>()
+  const boardCount = ref(0)
+
+  const listOf = <T>(
+    ask: (
+      page: { maskId: Id; limit: number; lastCreatedTime?: Time },
+      last: T | null,
+    ) => Promise<ResponseEnvelope<T[]>>,
+    timeOf: (item: T) => Time,
+  ) =>
+    usePagedList(async (last: T | null) => {
+      const page = { maskId: maskId.value, limit: PAGE_SIZE }
+      const from = last ? { ...page, lastCreatedTime: String(timeOf(last)) } : page
+      return asPage(await ask(from, last), !last)
+    })
+
+  const lists = {
+    post: listOf<PostCardItem>(
+      async (page, last) => {
+        const answer = await maskSpaceApi.getSpacePostsList({
+          ...page,
+          ...(last && { lastPostId: last.postId }),
+        })
+        if (page.maskId === maskId.value) hideNavbarCircleLoading()
+        if (answer.data) prefetchPosts(answer.data)
+        return answer
+      },
+      ({ creationDate }) => creationDate,
+    ),
+    comment: listOf<MaskComment>(
+      (page, last) =>
+        maskSpaceApi.getSpaceCommentsList({
+          ...page,
+          ...(last && { lastCommentId: last.commentId }),
+        }),
+      ({ createDate }) => createDate,
+    ),
+    messageBoard: listOf<MessageBoardEntry>(
+      async (page, last) => {
+        const { data, ...answer } = await maskSpaceApi.getSpaceMessageboardsList({
+          ...page,
+          ...(last && { lastMessageBoardId: last.commentId }),
+        })
+        if (data && page.maskId === maskId.value) boardCount.value = data.totalCount ?? 0
+        const entries = data?.list?.map((entry) => ({ ...entry, emojiData: data.emojiData }))
+        return { ...answer, data: entries }
+      },
+      ({ createTime }) => createTime,
+    ),
+  }
+
+  async function loadOwner(): Promise<void> {
+    const asked = maskId.value
+    const answer = await maskSpaceApi.maskInfo(asked)
+    if (asked !== maskId.value) return
+    hideNavbarCircleLoading()
+    if (answer.status === '0' && answer.data) {
+      owner.value = answer.data
+      failure.value = undefined
+    } else failure.value = answer
+  }
+
+  function open(id: Id): void {
+    if (id !== maskId.value) {
+      owner.value = undefined
+      boardCount.value = 0
+    }
+    maskId.value = id
+    failure.value = undefined
+    void loadOwner()
+    for (const list of Object.values(lists)) void list.restart()
+  }
+
+  /** What stands in the page's place while its owner cannot be shown. */
+  const trouble = computed(() => {
+    if (!failure.value) return undefined
+    const { status, message } = failure.value
+    const refusal = refusals[status]
+    const kind = status === MASK_DELETED ? 'del' : getListLoadStatus(failure.value)
+    return { kind, message: refusal ?? message }
+  })
+
+  /** Shows what became of an entry, and leaves the reader where they are on the board. */
+  async function reloadEntry(commentId: Id): Promise<void> {
+    const { status, data } = await maskSpaceApi.getLeaveMessageReplyListByLeaveId({
+      parentCommentId: commentId,
+      limit: REPLIES_SHOWN,
+    })
+    const entry = lists.messageBoard.items.value.find((item) => item.commentId === commentId)
+    if (status === '0' && data && entry) Object.assign(entry, data)
+  }
+
+  function removeFromBoard({ commentId, commentReplyId }: BoardTarget): void {
+    const { items } = lists.messageBoard
+    const entry = items.value.find((item) => item.commentId === commentId)
+    if (!commentReplyId) items.value = items.value.filter((item) => item !== entry)
+    else if (entry) {
+      const isOther = (reply: MessageBoardEntry) => reply.commentReplyId !== commentReplyId
+      entry.commentReplyList = entry.commentReplyList?.filter(isOther)
+    }
+  }
+
+  return {
+    maskId,
+    owner,
+    trouble,
+    boardCount,
+    lists,
+    open,
+    loadOwner,
+    reloadEntry,
+    removeFromBoard,
+  }
+}
+
+export type MaskSpace = ReturnType<typeof useMaskSpace>

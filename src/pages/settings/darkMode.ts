@@ -1,0 +1,35 @@
+import { host } from '#host'
+import {
+  type DarkModeRecord,
+  darkModeSetting,
+  saveDarkMode,
+  setDarkMode,
+} from '../../core/displaySettings'
+import { emitBusDarkModeSet } from '../../core/host/appBus'
+import { text } from '../../locales'
+
+type Choice = Pick<DarkModeRecord, 'darkModeSet' | 'followSys'>
+
+function apply(choice: Choice): void {
+  darkModeSetting.value = { ...darkModeSetting.value, ...choice }
+  if (choice.darkModeSet !== undefined) setDarkMode(choice.darkModeSet)
+}
+
+/** The user's own choice, told to the app's other pages once it is stored. */
+export async function chooseDarkMode(choice: Choice): Promise<void> {
+  const before = darkModeSetting.value
+  apply(choice)
+  if (await saveDarkMode(choice)) {
+    emitBusDarkModeSet(darkModeSetting.value)
+    return
+  }
+  const { darkModeSet, followSys } = before
+  apply(choice.darkModeSet === undefined ? { followSys } : { darkModeSet })
+  host.showToastMessage({ message: text('detail.operationFail') })
+}
+
+export function darkModeText(): string {
+  const { darkModeSet, followSys } = darkModeSetting.value
+  if (followSys) return '跟随系统'
+  return darkModeSet ? '已开启' : '已关闭'
+}

@@ -1,0 +1,15 @@
+import { imageMarker } from '../../../core/contentMarkers'
+import { escapeAttribute } from '../../../core/markupText'
+import type { LinkedPicture } from '../../../core/records'
+
+const images = new RegExp(imageMarker.source, 'g')
+
+/** The stored rules with their pictures; a marker without one stays in the text. */
+export const rulesHtml = (content = '', pictures: LinkedPicture[] = []): string =>
+  content.replace(images, (marker, id: string) => {
+    const picture = pictures.find((item) => String(item.id) === id)
+    if (!picture) return marker
+    const { url, width, height } = picture
+    const value = (text: unknown) => escapeAttribute(String(text ?? ''))
+    return `<img imgid="${value(id)}" src="${value(url)}" width="${value(width)}" height="${value(height)}">`
+  })

@@ -1,0 +1,22 @@
+import { onMounted, ref, shallowRef } from 'vue'
+import { getListLoadStatus } from '../../../core/listResult'
+import { hideNavbarLoading, showNavbarLoading } from '../../../core/pageLoading'
+import type { ResponseEnvelope } from '../../../core/requests'
+import type { PermissionKind } from '../../../core/state/permission'
+
+/** A statement that the community keeps on its server. */
+export function useStatement<T>(ask: () => Promise<ResponseEnvelope<T>>) {
+  const statement = shallowRef<T>()
+  const permission = ref<PermissionKind>('')
+
+  async function load(): Promise<void> {
+    const answer = await ask()
+    hideNavbarLoading()
+    statement.value = answer.status === '0' ? answer.data : undefined
+    permission.value = answer.status === '0' ? '' : getListLoadStatus(answer)
+  }
+
+  showNavbarLoading()
+  onMounted(load)
+  return { statement, permission, load }
+}

@@ -1,0 +1,162 @@
+import type { Page } from 'playwright-core'
+import { expect, inject, test } from 'vitest'
+import { address, newPhone } from './browser'
+
+/** Phones with the same `world` share a community. */
+async function openVideo(user: string, world = `bullets-${Math.random()}`): Promise<Page> {
+  const phone = await newPhone()
+  const url = inject('origin')
+  await phone.addCookies([
+    { name: 'sandbox_world', value: world, url },
+    { name: 'sandbox_user', value: user, url },
+  ])
+  const page = await phone.newPage()
+  await page.goto(address('detail', '/index?uuid=1008', 'app'))
+  return page
+}
+
+/** Waits until the video plays: before that, a jump would be lost. */
+async function playing(page: Page): Promise<void> {
+  const time = () =>
+    page.evaluate(() => document.querySelector<HTMLVideoElement>('.field-video video')?.currentTime)
+  await expect.poll(time, { timeout: 20000 }).toBeGreaterThan(0)
+}
+
+const video = (page: Page, change: { at?: number; play?: boolean }) =>
+  page.evaluate(({ at, play }) => {
+    const element = document.querySelector<HTMLVideoElement>('.field-video video')!
+    if (play === false) element.pause()
+    if (at !== undefined) element.currentTime = at
+    if (play) return element.play()
+  }, change)
+
+async function send(page: Page, words: string): Promise<void> {
+  await page.locator('#autotest-detail-videobullet-showbullet').tap()
+  const field = page.locator('#autotest-detail-videobullet-textarea')
+  await expect
+    .poll(() => field.evaluate((element) => element === document.activeElement))
+    .toBe(true)
+  await field.fill(words)
+  await field.press('Enter')
+}
+
+/** Answers the page's question for bullets with these. */
+const giveBullets = (page: Page, barrages: Record<string, object[]>) =>
+  page.route('**/video/barrage?*', (route) => {
+    const data = { socketUrl: '', barrageTotal: 1, barrages, config: '{}' }
+    return route.fulfill({ json: { status: '0', message: 'success', data } })
+  })
+
+const bullet = (id: number, content: string) => ({ id, content, isSelf: '0', publishMaskId: '1' })
+
+test('what one phone sends flies over the video of another, as plain text', async () => {
+  const world = `bullets-${Math.random()}`
+  const writer = await openVideo('staff', world)
+  const watcher = await openVideo('moderator', world)
+  await Promise.all([playing(writer), playing(watcher)])
+  await video(writer, { at: 12.2, play: false })
+  await video(watcher, { at: 9.5, play: false })
+  await watcher.getByText('60条弹幕').waitFor()
+
+  const words = '<img src=x onerror=alert(1)>好看'
+  await send(writer, words)
+  await writer.getByText('61条弹幕').waitFor()
+  await watcher.getByText('61条弹幕').waitFor()
+  const flying = watcher.locator('.qz-bullet-item', { hasText: words })
+  expect(await flying.count()).toBe(0)
+  await video(watcher, { play: true })
+  await flying.waitFor({ timeout: 15000 })
+})
+
+test('a refused bullet stays in the input and can be sent again', async () => {
+  const page = await openVideo('staff')
+  await page.request.post(`${inject('origin')}/sandbox/faults`, {
+    data: { match: 'barrage/send', kind: 'status', message: '内容不合规', times: 1 },
+  })
+  await playing(page)
+  await send(page, '第二次就好')
+  await page.getByText('内容不合规').waitFor()
+  await page.getByText('60条弹幕').waitFor()
+  const field = page.locator('#autotest-detail-videobullet-textarea')
+  expect(await field.inputValue()).toBe('第二次就好')
+
+  await send(page, '第二次就好')
+  await page.locator('.qz-bullet-item.active', { hasText: '第二次就好' }).waitFor()
+  expect(await field.inputValue()).toBe('')
+})
+
+test('of hundreds of bullets as many fly as find room, and none touches another', async () => {
+  const page = await openVideo('staff')
+  const crowd = (second: number) =>
+    Array.from({ length: 200 }, (_, i) => bullet(i, '好'.repeat(1 + ((i * 7 + second) % 15))))
+  const seconds = Array.from({ length: 26 }, (_, second) => [`t${second}`, crowd(second)])
+  await giveBullets(page, Object.fromEntries(seconds))
+  await page.reload()
+  await playing(page)
+
+  /** Bullets in sight, and pairs of them that lie over one another. */
+  const look = () =>
+    page.evaluate(() => {
+      const layer = document.querySelector('.qz-bullet')!.getBoundingClientRect()
+      const boxes = Array.from(document.querySelectorAll('.qz-bullet-item'), (item) =>
+        item.getBoundingClientRect(),
+      ).filter(({ left, right }) => right > layer.left && left < layer.right)
+      const touches = boxes.flatMap((a, i) =>
+        boxes
+          .slice(i + 1)
+          .filter(
+            (b) => a.left < b.right && b.left < a.right && a.top < b.bottom && b.top < a.bottom,
+          ),
+      )
+      const outside = boxes.filter(({ top, bottom }) => top < layer.top || bottom > layer.bottom)
+      return { count: boxes.length, touches: touches.length, outside: outside.length }
+    })
+  await expect.poll(async () => (await look()).count, { timeout: 15000 }).toBeGreaterThan(6)
+  for (let i = 0; i < 20; i++) {
+    expect(await look()).toMatchObject({ touches: 0, outside: 0 })
+    await page.waitForTimeout(100)
+  }
+})
+
+test('a jump clears the screen, and a second shows its bullets once', async () => {
+  const page = await openVideo('staff')
+  await giveBullets(page, { t3: [bullet(1, '第三秒')], t20: [bullet(2, '第二十秒')] })
+  await page.reload()
+  await playing(page)
+  await page.getByText('第三秒').waitFor({ timeout: 15000 })
+  await video(page, { at: 19.8 })
+  await page.getByText('第二十秒').waitFor()
+  expect(await page.getByText('第三秒').count()).toBe(0)
+  await video(page, { at: 20.1 })
+  await page.getByText('第二十秒').waitFor()
+  await page.waitForTimeout(700)
+  expect(await page.getByText('第二十秒').count()).toBe(1)
+})
+
+test('a tapped bullet of somebody else can be reported; the video waits', async () => {
+  const page = await openVideo('staff')
+  await giveBullets(page, { t1: [bullet(77, '广告')] })
+  await page.reload()
+  await playing(page)
+  const ad = page.locator('.qz-bullet-item')
+  const place = async () => (await ad.boundingBox({ timeout: 15000 }))!
+  await expect.poll(async () => (await place()).x, { timeout: 15000 }).toBeLessThan(300)
+  // It flies: a finger doesn't wait until it stands still.
+  const { x, y } = await place()
+  await page.touchscreen.tap(x + 10, y + 8)
+  await page.getByText('举报').tap()
+  await expect
+    .poll(() => page.frames().map((frame) => frame.url()))
+    .toContainEqual(expect.stringMatching(/reportPage.*bulletId=77/))
+  expect(await page.evaluate(() => document.querySelector('video')?.paused)).toBe(true)
+})
+
+test('the page that closes hangs up', async () => {
+  const page = await openVideo('staff')
+  const socket = await page.waitForEvent('websocket')
+  const closed = socket.waitForEvent('close')
+  await page.evaluate(() => {
+    window.location.hash = '#/index?uuid=1001'
+  })
+  await closed
+})

@@ -1,0 +1,167 @@
+import type { FrameLocator, Page } from 'playwright-core'
+import { expect, inject, test } from 'vitest'
+import { address, type HostName, newPhone } from './browser'
+
+/** Each test has a community of its own, so that votes and enrolments stay in it. */
+async function openPost(uuid: string, host: HostName = 'browser', user = 'staff'): Promise<Page> {
+  const phone = await newPhone()
+  const world = `fields-${Math.random()}`
+  await phone.addCookies([{ name: 'sandbox_world', value: world, url: inject('origin') }])
+  const page = await phone.newPage()
+  page.setDefaultTimeout(20000)
+  await page.goto(address('detail', `/index?uuid=${uuid}`, host).replace('#', `&user=${user}#`))
+  return page
+}
+
+const setFaults = (page: Page, faults: object[]) =>
+  page.request.post(`${inject('origin')}/sandbox/faults`, { data: faults })
+
+const countRequests = (page: Page, part: string) => {
+  const sent: unknown[] = []
+  page.on('request', (request) => {
+    if (request.method() !== 'GET' && request.url().includes(part))
+      sent.push(request.postDataJSON())
+  })
+  return sent
+}
+
+/** Hosts lay an opened page over its opener; a browser shows it instead. */
+const opened = (page: Page, host: HostName): FrameLocator | Page =>
+  host === 'browser' ? page : page.frameLocator('iframe[data-host-page]').last()
+
+test('a refused vote keeps the choice; sent again it counts once and is marked', async () => {
+  const page = await openPost('1005')
+  const sent = countRequests(page, '/vote')
+  const option = page.getByRole('radio', { name: '《灯塔以北》' })
+  const submit = page.locator('#autotest-detail-vote-submit')
+  await page.getByRole('radio', { name: '《夏日邮局》' }).tap()
+  await option.tap()
+  await setFaults(page, [
+    { match: 'posts/1005/vote', kind: 'status', message: '稍后再试', times: 1 },
+  ])
+  await submit.tap()
+  await page.getByText('稍后再试').waitFor()
+  expect(await option.getAttribute('aria-checked')).toBe('true')
+
+  await setFaults(page, [{ match: 'posts/1005/vote', kind: 'wait', ms: 300 }])
+  await submit.tap()
+  await submit.tap()
+  await page.getByText('78票').waitFor()
+  expect(sent).toHaveLength(2)
+  expect(sent[1]).toEqual([{ voteId: '61', optionIdList: [expect.any(String)] }])
+  const marked = page.locator('[role="radio"][aria-checked="true"]')
+  expect(await marked.allInnerTexts()).toEqual([expect.stringContaining('《灯塔以北》')])
+  expect(await submit.innerText()).toBe('已投票')
+})
+
+test('a vote that is over shows its results and takes no tap', async () => {
+  const page = await openPost('1007')
+  await page.getByText('288票').waitFor()
+  await page.getByText('07:20').tap({ force: true })
+  expect(await page.locator('[role="radio"][aria-checked="true"]').count()).toBe(0)
+  expect(await page.locator('#autotest-detail-vote-submit').isDisabled()).toBe(true)
+})
+
+test.each(['browser', 'messenger', 'app'] as const)(
+  'a reader enrols once, sees the answers and cancels: %s',
+  async (host) => {
+    const page = await openPost('1012', host)
+    const sent = countRequests(page, 'enroll')
+    await page.getByText('去报名').tap()
+    const form = opened(page, host)
+    const field = (number: number, option = '') =>
+      form.locator(`#autotest-detail-activityenrollment-field-${number}${option}`)
+    const submit = form.locator('#autotest-detail-activityenrollment-submit')
+    await field(1).fill('王小明')
+    await submit.tap()
+    await form.getByText('请输入工号', { exact: true }).waitFor()
+    await field(2).fill('00123456')
+    await field(3, '-option-2').tap()
+    await field(4, '-option-1').tap()
+    await field(4, '-option-3').tap()
+    await field(5).tap()
+    await form.locator('#autotest-detail-activityenrollment-datepicker-submit').tap()
+    await field(7).fill('无')
+    await setFaults(page, [{ match: 'activity/enroll', kind: 'status', message: '稍后', times: 1 }])
+    await submit.tap()
+    await form.getByText('稍后').waitFor()
+    expect(await field(1).inputValue()).toBe('王小明')
+    await submit.dblclick()
+
+    await page.getByText('提交成功').waitFor()
+    await page.getByText('我的报名').tap()
+    await field(4, '-option-3').waitFor()
+    expect(await field(4, '-option-3').getAttribute('aria-checked')).toBe('true')
+    expect(await field(1).isDisabled()).toBe(true)
+    await form.locator('#autotest-detail-activityenrollment-cancel').tap()
+    await form.locator('.van-dialog__confirm').tap()
+    await page.getByText('去报名').waitFor()
+    expect(sent).toHaveLength(3)
+  },
+  90000,
+)
+
+test('a guest is led to the login, not to the form', async () => {
+  const page = await openPost('1012', 'app', 'guest')
+  await page.getByText('去报名').tap()
+  const names = () =>
+    page.evaluate(() =>
+      (window as unknown as { __hostCalls: { args: unknown }[] }).__hostCalls.map(({ args }) =>
+        JSON.stringify(args),
+      ),
+    )
+  await expect.poll(async () => (await names()).some((call) => /login/.test(call))).toBe(true)
+  expect((await names()).some((call) => /activityEnrollment/.test(call))).toBe(false)
+})
+
+test('of many jobs three are shown until the reader wants all', async () => {
+  const page = await openPost('1016')
+  const jobs = page.locator('[id^="autotest-detail-recruitment-job-"]')
+  await page.getByText('岗位信息（共5条）').waitFor()
+  expect(await jobs.count()).toBe(3)
+  await page.getByText('展开', { exact: true }).tap()
+  await page.getByText('结构工程师').waitFor()
+  await page.getByText('收起', { exact: true }).tap()
+  await expect.poll(() => jobs.count()).toBe(3)
+})
+
+test.each(['browser', 'app'] as const)(
+  'a gift is applied for, fetched by a colleague, and stands in the post: %s',
+  async (host) => {
+    const page = await openPost('1014', host)
+    await page.getByText('立即申请礼物').tap()
+    const row = (suffix: string) =>
+      opened(page, host).locator(`#autotest-activity-formapplylist-1-${suffix}`)
+    const say = (text: string) => opened(page, host).getByText(text, { exact: true })
+    await row('withincompany').tap()
+    await say('提交申请').tap()
+    await say('请选择礼物').waitFor()
+    await row('gifscard-select-2').tap()
+    await row('l1locationname').tap()
+    await opened(page, host).locator('.van-picker-column__item').getByText('东莞园区').tap()
+    await opened(page, host)
+      .locator('.van-picker-column__item--selected')
+      .getByText('东莞园区')
+      .waitFor()
+    await say('确认').tap()
+    await say('湖边服务中心').waitFor()
+
+    await row('recipientname').tap()
+    await opened(page, host).locator('#autotest-activity-usercard-usercn').fill('00380002')
+    await opened(page, host).locator('#autotest-activity-usercard-name-1').tap()
+    await expect.poll(() => row('recipientname').inputValue()).toBe('周以宁 00380002')
+    await say('提交申请').tap()
+    await say('提交成功').waitFor()
+    await opened(page, host).locator('#autotest-activity-cusdialog-confirm').tap()
+
+    await page.getByText('修改申请').waitFor()
+    await page.getByText('周以宁 00380002 13800000000').waitFor()
+  },
+  90000,
+)
+
+test('an activity asks guests to sign in, and hides the comments from them', async () => {
+  const page = await openPost('1014', 'browser', 'guest')
+  await page.getByText('请使用员工账号登录后查阅').waitFor()
+  await expect.poll(() => page.locator('#autotest-detail-comment').isVisible()).toBe(false)
+})

@@ -1,0 +1,228 @@
+import type { Page } from 'playwright-core'
+import { expect, inject, test } from 'vitest'
+import { address, type HostName, newPhone } from './browser'
+import { fingersOn } from './fingers'
+
+/** Each test has a community of its own, since most of them write to it. */
+async function open(
+  route: string,
+  { user = 'staff', host = 'app' as HostName, faults = [] as object[] } = {},
+): Promise<Page> {
+  const phone = await newPhone()
+  const world = `masks-${Math.random()}`
+  await phone.addCookies([{ name: 'sandbox_world', value: world, url: inject('origin') }])
+  const page = await phone.newPage()
+  await setFaults(page, faults)
+  await page.goto(address('space', route, host).replace('#', `&user=${user}#`))
+  return page
+}
+
+const setFaults = (page: Page, faults: object[]) =>
+  page.request.post(`${inject('origin')}/sandbox/faults`, { data: faults })
+
+const countRequests = (page: Page, path: RegExp) => {
+  const sent: string[] = []
+  page.on('request', (request) => {
+    if (path.test(request.url())) sent.push(request.url())
+  })
+  return sent
+}
+
+const board = (page: Page) => page.locator('#messageBoard-scroll')
+const editor = (page: Page) => page.locator('.reply-pop .qz-editor-body')
+const send = (page: Page) => page.locator('#autotest-detail-bottom-reply-submit')
+
+test('following a mask counts once, and leaving it asks first', async () => {
+  const page = await open('/mask?maskId=2007')
+  const followers = page.locator('.figure').last().locator('.value')
+  const before = Number(await followers.innerText())
+  const requests = countRequests(page, /mask\/follow/)
+  await page.locator('.follow-isnot').dblclick()
+  await page.getByText('关注成功').waitFor()
+  await expect.poll(() => followers.innerText()).toBe(String(before + 1))
+  expect(requests).toHaveLength(1)
+
+  await expect
+    .poll(async () => {
+      await page.locator('.follow-is').tap()
+      return page.getByText('确认取消关注吗？').isVisible()
+    })
+    .toBe(true)
+  await page.waitForTimeout(600)
+  await page.getByText('确认', { exact: true }).tap()
+  await page.locator('.follow-isnot').waitFor()
+  await expect.poll(() => followers.innerText()).toBe(String(before))
+})
+
+test.each([
+  { fault: { status: '47000' }, shown: '没有权限，去看看别的吧！' },
+  { fault: { status: '3090001' }, shown: '昵称不存在或已删除' },
+  { fault: { status: '500', message: '系统维护中' }, shown: '系统维护中' },
+])('a space that answers $fault.status says "$shown"', async ({ fault, shown }) => {
+  const faults = [{ match: 'individual/mask/space', kind: 'status', ...fault }]
+  const page = await open('/mask?maskId=2008', { faults })
+  await page.getByText(shown).waitFor()
+})
+
+test('a list that failed is not shown as an empty one', async () => {
+  const faults = [{ match: 'mask/space/comments', kind: 'http500', times: 1 }]
+  const page = await open('/mask?maskId=2001&tab=comment', { faults })
+  const panel = page.locator('#comment-scroll')
+  await panel.getByText('网络连接断开').waitFor()
+  await panel.locator('button').first().tap()
+  await panel.getByText('发表于').first().waitFor()
+})
+
+test('each tab is found again where it was left', async () => {
+  const page = await open('/mask?maskId=2001')
+  const content = page.locator('#content')
+  const top = () => content.evaluate((box) => Math.round(box.scrollTop))
+  await page.locator('#post-scroll article').nth(4).waitFor()
+  await content.evaluate((box) => {
+    box.scrollTop = 450
+  })
+  await expect.poll(top).toBe(450)
+  await page.locator('#navBar').getByText('林晓舟').waitFor()
+  await page.locator('#comment').tap()
+  await expect.poll(top).toBeLessThan(300)
+  await page.locator('#post').tap()
+  await expect.poll(top).toBe(450)
+})
+
+test('what is written on a board stands there as typed, and a failure keeps the text', async () => {
+  const page = await open('/mask?maskId=2009&tab=messageBoard')
+  await board(page).locator('article').first().waitFor()
+  await page.locator('#autotest-detail-reply-texearea').tap()
+  await editor(page).pressSequentially('生日快乐 <b> & 1<2')
+  await setFaults(page, [{ match: 'POST ', kind: 'status', message: '暂时不能留言', times: 1 }])
+  await send(page).tap()
+  await page.getByText('暂时不能留言').waitFor()
+  expect(await editor(page).innerText()).toContain('生日快乐')
+  await send(page).tap()
+  await page.getByText('发送成功').waitFor()
+  const first = board(page).locator('article').first()
+  await first.getByText('生日快乐 <b> & 1<2').waitFor()
+
+  // Another entry's answer begins empty, and its text waits for it.
+  const second = board(page).locator('article').nth(1)
+  await second.locator('.board-text').first().tap()
+  expect((await editor(page).innerText()).trim()).toBe('')
+  await editor(page).pressSequentially('半句话')
+  await page.touchscreen.tap(100, 100)
+  await editor(page).waitFor({ state: 'hidden' })
+  await first.locator('.board-text').first().tap()
+  await expect.poll(async () => (await editor(page).innerText()).trim()).toBe('')
+  await page.touchscreen.tap(100, 100)
+  await editor(page).waitFor({ state: 'hidden' })
+  await second.locator('.board-text').first().tap()
+  await expect.poll(async () => (await editor(page).innerText()).trim()).toBe('半句话')
+})
+
+test('all replies of an entry load, survive a failure, and can be answered', async () => {
+  const page = await open('/mask?maskId=2004&tab=messageBoard', { host: 'browser' })
+  await page.getByText('查看全部23条回复').tap()
+  const replies = page.locator('.page .scroll .card')
+  await replies.nth(20).waitFor()
+  expect(await page.title()).toBe('23条回复')
+  await setFaults(page, [{ match: 'reply/list', kind: 'http500', times: 1 }])
+  const toEnd = () =>
+    page.locator('.page .scroll').evaluate((box) => {
+      box.scrollTop = box.scrollHeight
+    })
+  await toEnd()
+  await page.getByText('加载失败，点击重试').waitFor()
+  await page.waitForTimeout(600)
+  await page.getByText('加载失败，点击重试').tap()
+  await expect.poll(() => replies.count()).toBe(24)
+
+  await toEnd()
+  const last = replies.last()
+  const name = await last.locator('.name').first().innerText()
+  await last.locator('.board-text').tap()
+  await page.getByText(`回复 @${name}`).waitFor()
+  await editor(page).pressSequentially('说得对')
+  const request = page.waitForRequest((sent) => /messageboard\/reply$/.test(sent.url()))
+  await send(page).tap()
+  expect((await request).postDataJSON()).toMatchObject({ content: `@${name} 说得对` })
+  await replies.getByText(`@${name} 说得对`).waitFor()
+  expect(await page.title()).toBe('24条回复')
+
+  await page.goBack()
+  await page.getByText('查看全部24条回复').waitFor()
+})
+
+test('a long press offers to delete an own entry, which then leaves the board', async () => {
+  const page = await open('/mask?maskId=2006&tab=messageBoard')
+  await page.locator('#autotest-detail-reply-texearea').tap()
+  await editor(page).pressSequentially('写错了')
+  await send(page).tap()
+  const entry = board(page).getByText('写错了')
+  await entry.waitFor()
+  await editor(page).waitFor({ state: 'hidden' })
+  const { x, y } = (await entry.boundingBox())!
+  const fingers = await fingersOn(page)
+  await fingers.press(x + 5, y + 5)
+  const sheet = page.locator('.mask-action-sheet')
+  await sheet.getByText('申请删除').waitFor()
+  await fingers.lift()
+  expect(await sheet.getByText('举报').count()).toBe(0)
+  await page.waitForTimeout(600)
+  await sheet.getByText('申请删除').tap()
+  const form = page.frameLocator('iframe[data-host-page]')
+  await form.locator('textarea').fill('写错了')
+  await form.getByText('确定', { exact: true }).tap()
+  await entry.waitFor({ state: 'detached' })
+  await page.getByText('您的申请已提交成功').waitFor()
+})
+
+test('a new nickname waits for review, up to the limit', async () => {
+  const page = await open('/user?module=maskmng', { host: 'browser' })
+  const add = async (name: string) => {
+    await page.locator('#autotest-space-maskmng-add').tap()
+    await page.locator('#autotest-space-maskmng-addmask-entermask').tap()
+    await page.getByPlaceholder('请输入昵称').fill(name)
+    await page.locator('#autotest-space-maskmng-entermask-confirm').tap()
+    await page.locator('#autotest-space-maskmng-addmask-save').tap()
+    await page.locator('#autotest-space-maskmng-savedialog-confirm').tap()
+  }
+  await add(' 山里的风 ')
+  await page.getByText('山里的风 （待审核）').waitFor()
+
+  await add('月亮邮差')
+  await page.getByText('该昵称已被使用，请换一个').waitFor()
+  await page.goBack()
+  await add('海边的灯')
+  await page.getByText('海边的灯 （待审核）').waitFor()
+  await page.waitForTimeout(600)
+  await page.locator('#autotest-space-maskmng-add').tap()
+  await page.getByText('最多只能设置 4 个昵称').waitFor()
+})
+
+test('a privilege renames a nickname, another deletes one, and both are spent', async () => {
+  const page = await open('/user?module=privilege')
+  const cards = page.locator('.card:has(.use)')
+  await cards.nth(2).waitFor()
+  await cards.first().tap()
+  await page.locator('[id^="autotest-space-maskmng-nickname-card"]').first().tap()
+  const name = page.getByPlaceholder('请输入新昵称')
+  const confirm = page.locator('.form-dialog:visible').getByText('确认', { exact: true })
+  await name.fill('橘子汽水')
+  await page.getByText('新昵称不能与原昵称同名').waitFor()
+  await name.fill('月亮邮差')
+  await confirm.tap()
+  await page.getByText('昵称已存在').waitFor()
+  await name.fill('橙子汽水')
+  await confirm.tap()
+  await page.getByText('昵称修改成功').waitFor()
+  await expect.poll(() => cards.count()).toBe(2)
+
+  await cards.last().tap()
+  await page.getByText('橙子汽水 （待审核）').tap()
+  await page.getByText('确认（5s）').waitFor()
+  await confirm.tap({ timeout: 8000 })
+  await page.getByText('昵称删除成功').waitFor()
+  await expect.poll(() => cards.count()).toBe(1)
+  await page.getByText('已使用').tap()
+  await expect.poll(() => cards.count()).toBe(3)
+  expect(page.url()).toContain('tab=used')
+})

@@ -1,0 +1,151 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { address, type HostName, newPhone } from './browser'
+
+interface HostCall {
+  name: string
+  args: unknown[]
+}
+interface HostWindow {
+  __hostCalls: HostCall[]
+  __hostFaults: Record<string, string>
+  __host: { storage: { get(key: string): unknown; set(key: string, value: string): void } }
+}
+
+async function open(module: string, host: HostName = 'app', user = 'staff'): Promise<Page> {
+  const page = await (await newPhone()).newPage()
+  const route = `/setting${module && `?module=${module}`}`
+  await page.goto(address('space', route, host).replace('#', `&user=${user}#`))
+  return page
+}
+
+/** What the page asked of the host, as text. */
+const callsTo = (page: Page, name: string, part = '') =>
+  page.evaluate(
+    ([wanted, text]) =>
+      (window as unknown as HostWindow).__hostCalls
+        .filter((call) => call.name === wanted)
+        .map(({ args }) => JSON.stringify(args))
+        .filter((args) => args.includes(text)),
+    [name, part],
+  )
+const DARK_MODE = 'qz_app_common_darkmode_data'
+const isDark = (page: Page) =>
+  page.evaluate(() => document.documentElement.classList.contains('dark-mode'))
+
+test('choosing dark turns the page at once, stores the change and tells the app', async () => {
+  const page = await open('darkmode')
+  await page.getByText('浅色模式').waitFor()
+  expect(await callsTo(page, 'ext:setStorage', DARK_MODE)).toEqual([])
+  await page.locator('.radio-list').getByText('深色模式').tap()
+  await expect.poll(() => isDark(page)).toBe(true)
+  await expect.poll(() => callsTo(page, 'ext:bus', 'darkModeSet')).toHaveLength(1)
+  const stored = await callsTo(page, 'ext:setStorage', DARK_MODE)
+  expect(stored).toHaveLength(1)
+  expect(stored[0]).toContain('"darkModeSet":true')
+  expect(stored[0]).not.toContain('followSys')
+})
+
+test('a choice that could not be stored is taken back', async () => {
+  const page = await open('darkmode')
+  await page.getByText('浅色模式').waitFor()
+  await page.evaluate(() => {
+    ;(window as unknown as HostWindow).__hostFaults['ext:setStorage'] = 'fail'
+  })
+  await page.locator('.radio-list').getByText('深色模式').tap()
+  await page.getByText('操作失败').waitFor()
+  expect(await isDark(page)).toBe(false)
+  expect(await callsTo(page, 'ext:bus', 'darkModeSet')).toEqual([])
+})
+
+test('outside the app the whole record is stored, and only the last of quick changes', async () => {
+  const page = await open('darkmode', 'messenger')
+  await page.locator('.radio-list').getByText('深色模式').tap()
+  await expect.poll(() => isDark(page)).toBe(true)
+  const follow = page.getByRole('switch')
+  await follow.tap()
+  await follow.tap()
+  await follow.tap()
+  await page.getByText('浅色模式').waitFor({ state: 'detached' })
+  const stored = await page.evaluate(
+    (key) => String((window as unknown as HostWindow).__host.storage.get(key)),
+    DARK_MODE,
+  )
+  expect(JSON.parse(stored)).toMatchObject({ darkModeSet: true, followSys: true })
+  expect(await callsTo(page, 'setStorage', DARK_MODE)).toHaveLength(2)
+})
+
+test('basic mode needs a second word', async () => {
+  const page = await open('appmode')
+  const opened = () => callsTo(page, 'ext:openWebview', 'baseMode')
+  const basic = page.getByText('基本模式', { exact: true })
+  await basic.tap()
+  await page.getByText('取消', { exact: true }).tap()
+  expect(await page.getByRole('radio').first().getAttribute('aria-checked')).toBe('true')
+  expect(await opened()).toEqual([])
+  await basic.tap()
+  await page.getByText('确定', { exact: true }).tap()
+  await expect.poll(opened).toHaveLength(1)
+})
+
+test('a guest is led to the sign-in, a user signs out after a question', async () => {
+  const guest = await open('', 'app', 'guest')
+  await guest.getByText('昵称管理').tap()
+  await expect.poll(() => callsTo(guest, 'ext:openWebview', 'login')).toHaveLength(1)
+  await guest.getByText('登录', { exact: true }).waitFor()
+
+  const page = await open('')
+  await page.getByText('退出账号').tap()
+  await page.getByText('确认退出账号吗？').waitFor()
+  expect(await callsTo(page, 'ext:openWebview', 'logout')).toEqual([])
+  await page.getByText('确定', { exact: true }).tap()
+  await expect.poll(() => callsTo(page, 'ext:openWebview', 'logout')).toHaveLength(1)
+})
+
+test('clearing the cache asks the app and then shows nothing left', async () => {
+  const page = await open('')
+  await page.getByText('退出账号').waitFor()
+  await page.evaluate(() => {
+    ;(window as unknown as HostWindow).__host.storage.set('qz_app_sys_cache', '"12.5MB"')
+  })
+  await page.reload()
+  const row = page.locator('.setting-item').filter({ hasText: '清除缓存' })
+  await row.getByText('12.5MB').waitFor()
+  await row.tap()
+  await page.getByText('确定', { exact: true }).tap()
+  await row.getByText('0B').waitFor()
+})
+
+test('an older version asks for the upgrade', async () => {
+  const page = await open('aboutus')
+  await page.getByText('已是最新版本').waitFor()
+  await page.evaluate(() => {
+    const record = JSON.stringify({ isLast: false, versionName: '6.0.0' })
+    ;(window as unknown as HostWindow).__host.storage.set('qz_app_version_cache', record)
+  })
+  await page.reload()
+  await page.getByText('待更新').tap()
+  await expect.poll(() => callsTo(page, 'ext:upgradeApp')).toHaveLength(1)
+})
+
+test('in a browser the rows open within the page, and back leads home', async () => {
+  const page = await open('', 'browser')
+  await page.getByText('文字大小').tap()
+  await page.getByText('列表页').waitFor()
+  const before = await page
+    .locator('.title')
+    .first()
+    .evaluate((title) => getComputedStyle(title).fontSize)
+  await page.getByText('极大').waitFor()
+  const slider = page.locator('#autotest-common-fontsize-slider')
+  const { x, y, width } = (await slider.boundingBox())!
+  await page.touchscreen.tap(x + width, y + 1)
+  const size = () =>
+    page
+      .locator('.title')
+      .first()
+      .evaluate((title) => getComputedStyle(title).fontSize)
+  await expect.poll(size).not.toBe(before)
+  await page.goBack()
+  await page.locator('.setting-item').filter({ hasText: '文字大小' }).getByText('极大').waitFor()
+})

@@ -1,0 +1,107 @@
+import { HookBus, type Listener } from './hookBus'
+import { sdkLog } from './log'
+
+/** An entry of the browser, or one that the kit made for what the browser doesn't time. */
+export interface Entry {
+  name: string
+  entryType: string
+  startTime: number
+  duration: number
+  // Each kind of entry has more.
+  [member: string]: unknown
+}
+
+/** Hands entries to those who can't get them from the browser. */
+export const entryChannel = new HookBus()
+
+export function observeEntries(
+  type: string,
+  callback: (entries: Entry[]) => void,
+  options: object = {},
+): PerformanceObserver | undefined {
+  try {
+    if (window.PerformanceObserver?.supportedEntryTypes?.includes(type)) {
+      const observer = new PerformanceObserver((list) =>
+        callback(list.getEntries() as unknown as Entry[]),
+      )
+      observer.observe({ type, buffered: true, ...options })
+      return observer
+    }
+    sdkLog.warn(`当前浏览器版本不支持${type}监听`)
+  } catch (error) {
+    sdkLog.error(error)
+  }
+}
+
+export class EntryList {
+  constructor(private entries: Entry[]) {}
+
+  getEntries(): Entry[] {
+    return this.entries
+  }
+
+  getEntriesByName(name: string, type?: string): Entry[] {
+    return this.entries.filter((entry) => entry.name === name && (!type || entry.entryType === type))
+  }
+
+  getEntriesByType(type: string): Entry[] {
+    return this.entries.filter((entry) => entry.entryType === type)
+  }
+}
+
+/** Works like the browser's observer, on the entries of `entryChannel`. */
+export class EntryObserverShim {
+  private listener?: Listener
+
+  constructor(private callback: (list: EntryList, observer: EntryObserverShim) => void) {}
+
+  observe(_options?: object): void {
+    this.disconnect()
+    this.listener = (entries: Entry | Entry[]) =>
+      this.callback(new EntryList(Array.isArray(entries) ? entries : [entries]), this)
+    entryChannel.on('observe', this.listener)
+  }
+
+  disconnect(): void {
+    if (this.listener) entryChannel.off('observe', this.listener)
+    this.listener = undefined
+  }
+
+  takeRecords(): Entry[] {
+    return []
+  }
+}
+
+function entryFromTiming(): Entry | undefined {
+  const { timing, navigation } = performance
+  if (!timing) return undefined
+  const since = (moment: number) => Math.max(0, moment - timing.navigationStart)
+  const entry: Entry = {
+    name: window.location.href,
+    entryType: 'navigation',
+    startTime: 0,
+    type: ['navigate', 'reload', 'back_forward'][navigation?.type] ?? 'navigate',
+    redirectCount: navigation?.redirectCount,
+    duration: since(timing.loadEventEnd),
+  }
+  for (const member in timing) {
+    const moment = timing[member as keyof PerformanceTiming]
+    if (member !== 'navigationStart' && Number.isFinite(moment)) entry[member] = since(Number(moment))
+  }
+  return entry
+}
+
+/** How the page itself was loaded. */
+export function navigationEntry(): Entry | undefined {
+  if (!window.performance) return undefined
+  const [entry] = performance.getEntriesByType?.('navigation') ?? []
+  return (entry as unknown as Entry | undefined) ?? entryFromTiming()
+}
+
+/** Resolves one turn after the load event, when its own times are known too. */
+export const whenPageLoaded = (): Promise<string> =>
+  new Promise((resolve) => {
+    const later = () => window.setTimeout(() => resolve(''), 0)
+    if (document.readyState === 'complete') later()
+    else window.addEventListener('load', later, { capture: true, once: true })
+  })

@@ -1,0 +1,82 @@
+import type { PageViewEntry } from './state'
+import { createId } from './text'
+import type { Core, EventRecord } from './types'
+
+const schemaBase = 'dmm:com.qelvor.vex.xqa.analytics'
+export const schemas = {
+  extraDataSchema: `${schemaBase}/web_page_custom/jsonschema/1-0-0`,
+  mainDataSchema: `${schemaBase}/web_page_performances/jsonschema/1-0-0`,
+  coSchema: `${schemaBase}/contexts/jsonschema/1-0-0`,
+  payloadSchema: `${schemaBase}/payload_data/jsonschema/1-0-4`,
+  searchSchema: `${schemaBase}/site_search/jsonschema/1-0-0`,
+  exceptionSchema: 'dmm:org.w3/ExceptionInfo/jsonschema/1-0-0',
+}
+
+export interface ContextItem {
+  schema: string
+  data: EventRecord
+}
+
+export const extraItem = (data: EventRecord): ContextItem => ({
+  schema: schemas.extraDataSchema,
+  data,
+})
+export const mainItem = (data: EventRecord): ContextItem => ({
+  schema: schemas.mainDataSchema,
+  data,
+})
+
+type View = Partial<PageViewEntry>
+
+/** What the context of nearly every event says of its page view. */
+export const pageData = ({ url, pageViewId, pageTitle, pageCode, preUrl }: View) => ({
+  url,
+  pageViewId,
+  pageTitle,
+  pageCode,
+  preUrl,
+})
+
+export const baseAppData = ({ state }: Core, view: View = state.curPvData) => ({
+  isHomePage: view.isHomePage,
+  channel: '',
+  ABVersion: '',
+  pageViewId: view.pageViewId,
+  uid: state.userId,
+  markUv: state.markUv,
+})
+
+export const appData = (core: Core, view?: View) => ({
+  ...baseAppData(core, view),
+  isFmp: core.config.isFmp,
+  subAppKeys: core.config.subAppkeys,
+  userId: core.state.userId,
+})
+
+/** An event about a page view, as the collector wants it; `fields` come last and win. */
+export function buildEvent(
+  core: Core,
+  kind: string,
+  items: ContextItem[],
+  fields: EventRecord = {},
+  view: View = core.state.curPvData,
+): EventRecord {
+  return {
+    ...core.state.basicInfo,
+    co: JSON.stringify({ schema: schemas.coSchema, data: items }),
+    dtm: String(Date.now()),
+    e: kind,
+    eid: createId(),
+    page: view.pageTitle,
+    page_code: view.pageCode,
+    url: view.url,
+    refr: view.preUrl,
+    ...fields,
+  }
+}
+
+/** A call may name another application to count for. */
+export function otherApp(options: { appKey?: unknown; appId?: unknown }): EventRecord {
+  const aid = options.appKey || options.appId
+  return aid ? { aid } : {}
+}

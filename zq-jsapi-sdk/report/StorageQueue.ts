@@ -1,0 +1,39 @@
+import { sdkLog } from '../log'
+import type { QueueEntry } from './payload'
+
+const THRESHOLD = 500
+
+/** The copy of the queue that a reload takes over. */
+export class StorageQueue {
+  readonly thresholds = THRESHOLD
+
+  constructor(
+    readonly key: string,
+    private useSession: boolean,
+  ) {}
+
+  // Looking at a storage that is switched off throws already.
+  private get storage(): Storage {
+    return this.useSession ? window.sessionStorage : window.localStorage
+  }
+
+  setQueueSync(queue: QueueEntry[]): void {
+    if (queue.length > this.thresholds) queue.length = this.thresholds
+    try {
+      this.storage.setItem(this.key, JSON.stringify(queue))
+    } catch (error) {
+      sdkLog.error(error)
+    }
+  }
+
+  getQueueSync(): QueueEntry[] {
+    try {
+      const queue = JSON.parse(this.storage.getItem(this.key) ?? '[]')
+      this.storage.setItem(this.key, '[]')
+      return Array.isArray(queue) ? queue : []
+    } catch (error) {
+      sdkLog.error(error)
+      return []
+    }
+  }
+}

@@ -1,0 +1,24 @@
+/**
+ * What differs from one deployment to the next. A page sets `window.oxmSettings` before it loads
+ * the script to replace any of these.
+ */
+const defaults = {
+  scheme: 'https://',
+  analyticsHost: 'analytics.qelvor.example',
+  analyticsTestHost: 'analytics-test.qelvor.example',
+  gatewayHost: 'gateway.qelvor.example',
+  gatewayTestHost: 'gateway-test.qelvor.example',
+  tarnHost: 'tarn.qelvor.example',
+  tarnTestHost: 'tarn-test.qelvor.example',
+  oskHost: 'osk.qelvor.example',
+  oskTestHost: 'osk-test.qelvor.example',
+  /** Path before "/trackerload" at the two consoles above. */
+  consolePrefix: '',
+}
+
+export type Settings = typeof defaults
+
+export const settings: Settings = {
+  ...defaults,
+  ...(window as { oxmSettings?: Partial<Settings> }).oxmSettings,
+}
