@@ -12,7 +12,7 @@ export default defineConfig({
         test: {
           name: 'unit',
           environment: 'jsdom',
-          include: ['{src,zqs}/**/*.test.ts'],
+          include: ['{src,zqs,zq-jsapi-sdk}/**/*.test.ts'],
         },
       },
       {

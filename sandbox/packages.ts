@@ -36,5 +36,12 @@ export function servePackages(folder: string): Hono {
       'Cache-Control': isHashed ? 'max-age=31536000, immutable' : 'no-cache',
     })
   })
+  // The analytics service hands out the monitoring kit.
+  app.get('/dist/oxm_f.js', (c) =>
+    c.body(readFileSync(join(folder, 'zq-jsapi-sdk/oxm_f.js')), 200, {
+      'Content-Type': types['.js'],
+      'Cache-Control': 'no-cache',
+    }),
+  )
   return app
 }

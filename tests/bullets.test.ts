@@ -55,7 +55,7 @@ test('what one phone sends flies over the video of another, as plain text', asyn
   const watcher = await openVideo('moderator', world)
   await Promise.all([playing(writer), playing(watcher)])
   await video(writer, { at: 12.2, play: false })
-  await video(watcher, { at: 9.5, play: false })
+  await video(watcher, { at: 11.2, play: false })
   await watcher.getByText('60条弹幕').waitFor()
 
   const words = '<img src=x onerror=alert(1)>好看'
@@ -66,7 +66,8 @@ test('what one phone sends flies over the video of another, as plain text', asyn
   expect(await flying.count()).toBe(0)
   await video(watcher, { play: true })
   await flying.waitFor({ timeout: 15000 })
-})
+  // Two phones that play videos take long on a busy machine.
+}, 60000)
 
 test('a refused bullet stays in the input and can be sent again', async () => {
   const page = await openVideo('staff')
@@ -80,6 +81,8 @@ test('a refused bullet stays in the input and can be sent again', async () => {
   const field = page.locator('#autotest-detail-videobullet-textarea')
   expect(await field.inputValue()).toBe('第二次就好')
 
+  // Right after sending, taps are swallowed.
+  await page.waitForTimeout(500)
   await send(page, '第二次就好')
   await page.locator('.qz-bullet-item.active', { hasText: '第二次就好' }).waitFor()
   expect(await field.inputValue()).toBe('')

@@ -35,8 +35,10 @@ test.each(['app', 'messenger'] as const)(
     await page.getByText('下一步').tap()
 
     await page.getByText('职场交流 | 全部').tap()
-    await page.getByRole('button', { name: '周边美食' }).tap()
-    await page.getByText('食堂点评 | 周边美食').waitFor()
+    // Not while the sheet is still on its way up.
+    await page.locator('.section-sheet:not(.van-popup-slide-bottom-enter-active)').waitFor()
+    await page.getByRole('button', { name: '前端' }).tap()
+    await page.getByText('技术天地 | 前端').waitFor()
     await page.getByText('林晓舟').tap()
     await page.getByRole('radio', { name: '橘子汽水' }).tap()
     await page.getByRole('button', { name: '发表', exact: true }).tap()

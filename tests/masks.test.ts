@@ -94,7 +94,8 @@ test('what is written on a board stands there as typed, and a failure keeps the 
   await board(page).locator('article').first().waitFor()
   await page.locator('#autotest-detail-reply-texearea').tap()
   await editor(page).pressSequentially('生日快乐 <b> & 1<2')
-  await setFaults(page, [{ match: 'POST ', kind: 'status', message: '暂时不能留言', times: 1 }])
+  const refusal = { kind: 'status', message: '暂时不能留言', times: 1 }
+  await setFaults(page, [{ match: 'POST /qzapi/app/user/v1/mask/space/messageboard', ...refusal }])
   await send(page).tap()
   await page.getByText('暂时不能留言').waitFor()
   expect(await editor(page).innerText()).toContain('生日快乐')

@@ -128,6 +128,23 @@ test('a moderator recommends a post with one of its pictures', async () => {
   await page.getByText('操作成功').waitFor()
 }, 60000)
 
+test('a moderator reviews a picture where it stands', async () => {
+  const page = await open('/index?uuid=1034', 'app', 'moderator')
+  const picture = page.locator('.qz-content-image').first()
+  await picture.waitFor()
+  for (const [action, question] of [
+    ['transfer', '确认转审核吗？'],
+    ['approve', '确认审核通过吗?'],
+    ['delete', '确认删除图片吗？'],
+  ]) {
+    await page.locator(`#autotest-detail-review-image-${action}-1`).tap()
+    await page.getByRole('dialog').getByText(question).waitFor()
+    await page.getByRole('button', { name: '确定' }).tap()
+    await page.getByRole('dialog').waitFor({ state: 'detached' })
+  }
+  await picture.waitFor({ state: 'detached' })
+}, 60000)
+
 test('a post that the browser dropped under another page comes back as it was left', async () => {
   const page = await open('/index?uuid=1004', 'browser', 'staff')
   const comment = commentText(page, 9)

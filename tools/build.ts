@@ -7,6 +7,7 @@ import { buildSprite, spriteNames } from '../zqs/icons/sprites'
 import { type BuiltPackage, descriptor, packages } from '../zqs/packages'
 import { engines } from './engines'
 import { type BuildConfig, buildConfig, entryFile, entryPages, entryScript } from './entryPages'
+import { buildMonitoring } from './monitoring'
 import { textsPlugin } from './textsPlugin'
 
 const root = fileURLToPath(new URL('..', import.meta.url))
@@ -102,7 +103,10 @@ export async function buildPackages(out = dist): Promise<void> {
   const script = await entryScript(true)
   const names = Object.keys(packages) as BuiltPackage[]
   await inProduction(() =>
-    Promise.all(names.map((name) => build(packageBuild(name, config, script, out)))),
+    Promise.all([
+      ...names.map((name) => build(packageBuild(name, config, script, out))),
+      buildMonitoring(out),
+    ]),
   )
   console.log(`Built ${names.join(', ')} in ${((Date.now() - started) / 1000).toFixed(1)} s`)
 }

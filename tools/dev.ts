@@ -11,6 +11,7 @@ import { serveLiveBullets } from '../sandbox/services/liveBullets'
 import { type BuiltPackage, packages } from '../zqs/packages'
 import { common, fixedFiles, version } from './build'
 import { buildConfig, entryPage, entryScript, withEntryScript, withHostScript } from './entryPages'
+import { monitoringScript } from './monitoring'
 
 const root = fileURLToPath(new URL('..', import.meta.url))
 const config = buildConfig('0', version)
@@ -72,6 +73,8 @@ export async function run(): Promise<void> {
           .replace('/main.ts', '/sandbox/gallery/main.ts')
         return send('text/html', withHost(await vite.transformIndexHtml(pathname, page)))
       }
+      if (pathname === '/dist/oxm_f.js')
+        return send('text/javascript', await monitoringScript(false))
       if (pathname.startsWith('/h5/')) return vite.middlewares(request, response)
       await sandbox(request, response)
     } catch (error) {

@@ -1,6 +1,6 @@
 import { ApiManager } from './apiManager'
-import { detectHost } from './host'
 import { HookBus, type Listener } from './hookBus'
+import { detectHost } from './host'
 import { hasOwn } from './lists'
 import { MARK, sdkLog } from './log'
 import { builtInPlugins } from './plugins'

@@ -41,7 +41,9 @@ export class EntryList {
   }
 
   getEntriesByName(name: string, type?: string): Entry[] {
-    return this.entries.filter((entry) => entry.name === name && (!type || entry.entryType === type))
+    return this.entries.filter(
+      (entry) => entry.name === name && (!type || entry.entryType === type),
+    )
   }
 
   getEntriesByType(type: string): Entry[] {
@@ -86,7 +88,8 @@ function entryFromTiming(): Entry | undefined {
   }
   for (const member in timing) {
     const moment = timing[member as keyof PerformanceTiming]
-    if (member !== 'navigationStart' && Number.isFinite(moment)) entry[member] = since(Number(moment))
+    if (member !== 'navigationStart' && Number.isFinite(moment))
+      entry[member] = since(Number(moment))
   }
   return entry
 }

@@ -76,7 +76,8 @@ export function buildEvent(
 }
 
 /** A call may name another application to count for. */
-export function otherApp(options: { appKey?: unknown; appId?: unknown }): EventRecord {
-  const aid = options.appKey || options.appId
+export function otherApp(options: object): EventRecord {
+  const { appKey, appId } = options as EventRecord
+  const aid = appKey || appId
   return aid ? { aid } : {}
 }

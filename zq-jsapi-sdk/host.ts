@@ -13,7 +13,8 @@ export let isHostRuntime = false
 /** A page may carry leftovers of both bridges; the platform tells which one it was started for. */
 export function detectHost(platform: string): void {
   const { XQH5, ZQ } = window as { XQH5?: HostBridge; ZQ?: HostBridge }
-  const bridge = platform === 'web' ? undefined : platform === 'ostrel2' ? (ZQ ?? XQH5) : (XQH5 ?? ZQ)
+  const bridge =
+    platform === 'web' ? undefined : platform === 'ostrel2' ? (ZQ ?? XQH5) : (XQH5 ?? ZQ)
   // One page lives in one host, also when a second client calls itself "web".
   if (!bridge) return
   hostBridge = bridge

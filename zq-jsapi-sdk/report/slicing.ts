@@ -39,7 +39,8 @@ export function slice(entry: QueueEntry, envelope: number, maxBytes: number): Qu
   const context = JSON.parse(entry.evt.co) as { schema: string; data: ContextItem[] }
   const item = context.data.find(({ schema }) => schema === schemas.mainDataSchema)
   if (!item) return [entry]
-  const { kind, lists, data } = entry.evt.e === 'segs' ? cutSegments(item.data) : cutResources(item.data)
+  const { kind, lists, data } =
+    entry.evt.e === 'segs' ? cutSegments(item.data) : cutResources(item.data)
 
   const count = Math.ceil((entry.bytes + envelope) / maxBytes)
   const quotas = lists.map(({ length }) => Math.ceil(length / count))

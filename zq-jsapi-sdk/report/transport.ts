@@ -114,4 +114,3 @@ export async function postByHost(url: string, options: PostOptions, debugConsole
     throw error
   }
 }
-

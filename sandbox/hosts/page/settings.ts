@@ -11,14 +11,17 @@ export function installDeployment(): void {
   const english = hostname.includes('-en-')
   const chineseOrigin = english ? at('localhost') : origin
   const englishOrigin = english ? origin : at(englishHost)
-  const target = window as { qzSettings?: Record<string, unknown> }
+  const target = window as { qzSettings?: object; oxmSettings?: object }
   target.qzSettings = {
     baseUrlTable: { ...baseUrlTable, prod_cn: chineseOrigin, prod_en: englishOrigin },
     IMAGE_HOST: origin,
     PEXA_GATEWAY_HOST: origin,
+    ANALYTICS_HOST: origin,
     LOGIN_URL: `${origin}/sandbox/hosts/login1?redirect=`,
     ...target.qzSettings,
   }
+  const { host } = window.location
+  target.oxmSettings = { scheme: `${protocol}//`, analyticsHost: host, gatewayHost: host }
 }
 
 const settingKeys = {

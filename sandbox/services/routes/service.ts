@@ -84,11 +84,11 @@ const bulletsOf = (call: Call, videoId: Id): Bullet[] =>
     }))
   })
 
-const trackerload = (): Response =>
+const trackerload = ({ request }: Call): Response =>
   new Response(
     JSON.stringify({
       appId: 'sandbox',
-      collectorUrl: 'localhost/xqa/p',
+      collectorUrl: `${new URL(request.url).host}/xqa/p`,
       collectorFilters: ['/xqa/p'],
       enable: true,
       intervalUpload: 5000,

@@ -14,11 +14,19 @@ export const indexRoutes: RouteRecordRaw[] = [
     component: () => import('../../pages/newspaper/NewspaperChannelPage.vue'),
   },
   { path: '/newpaper/periodicals', name: 'periodicals', redirect: { path: '/newpaper/channel' } },
-  { path: '/topic', name: 'topic', component: () => import('../PagePending.vue') },
-  { path: '/storebox', name: 'storebox', component: () => import('../PagePending.vue') },
+  { path: '/topic', name: 'topic', component: () => import('../../pages/topic/TopicPage.vue') },
+  {
+    path: '/storebox',
+    name: 'storebox',
+    component: () => import('../../pages/storebox/StoreboxPage.vue'),
+  },
   { path: '/list', name: 'list', component: () => import('../../pages/sections/SectionPage.vue') },
-  { path: '/group', name: 'group', component: () => import('../PagePending.vue') },
-  { path: '/subject', name: 'subject', component: () => import('../PagePending.vue') },
+  { path: '/group', name: 'group', component: () => import('../../pages/group/GroupPage.vue') },
+  {
+    path: '/subject',
+    name: 'subject',
+    component: () => import('../../pages/subject/SubjectPage.vue'),
+  },
   {
     path: '/basicMode',
     name: 'basicMode',

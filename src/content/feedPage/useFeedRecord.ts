@@ -1,0 +1,60 @@
+import { onScopeDispose, type Ref, shallowRef } from 'vue'
+import { useReturnState } from '../../components/useReturnState'
+import { storeBackData } from '../../core/backData'
+import { hideCircleLoading, hideNavbarCircleLoading } from '../../core/pageLoading'
+import type { ResponseEnvelope } from '../../core/requests'
+import { getRoutePath } from '../../core/url'
+import { type NotFound, recordTrouble, type Trouble } from './recordTrouble'
+
+interface FeedRecordOptions<T> {
+  /** Of the page, with the id of what it shows. */
+  name: string
+  load: () => Promise<ResponseEnvelope<T>>
+  /** An answer that lacks what the page needs counts as failed. */
+  isWhole?: (record: T) => boolean
+  /** A shown record like this one stays when a later load fails. */
+  keeps: (record: T) => boolean
+  notFound: NotFound
+  onLoaded?: (record: T) => void
+}
+
+export interface FeedRecord<T = unknown> {
+  record: Readonly<Ref<T | undefined>>
+  trouble: Readonly<Ref<Trouble | undefined>>
+  load: () => Promise<ResponseEnvelope<T>>
+}
+
+/** The record of the topic, subject or circle that a page shows, and why there is none. */
+export function useFeedRecord<T extends object>(options: FeedRecordOptions<T>): FeedRecord<T> {
+  const { isWhole = () => true, notFound, keeps, onLoaded } = options
+  const path = getRoutePath()
+  const record = shallowRef(
+    useReturnState<T | undefined>(`${options.name}-record`, () => record.value),
+  )
+  const trouble = shallowRef<Trouble>()
+  let latest = 0
+
+  /** The latest load alone may write: an earlier one may still tell what was before a tap. */
+  async function load(): Promise<ResponseEnvelope<T>> {
+    const run = ++latest
+    trouble.value = undefined
+    const answer = await options.load()
+    if (run !== latest) return answer
+    hideNavbarCircleLoading()
+    hideCircleLoading()
+    const { status, data } = answer
+    if (status === '0' && data && isWhole(data)) {
+      record.value = data
+      // Under another page of the same document, the address is that page's.
+      if (getRoutePath() === path) {
+        onLoaded?.(data)
+        void storeBackData(data)
+      }
+    } else if (!record.value || !keeps(record.value))
+      trouble.value = recordTrouble(status, notFound)
+    return answer
+  }
+  onScopeDispose(() => latest++)
+
+  return { record, trouble, load }
+}

@@ -1,0 +1,37 @@
+import { highlightMatchedWords, markWord } from '../../../content/text/matchedWords'
+import type { MatchedWord } from '../../../core/records'
+
+/** One entry for each word; what is political wins. */
+export function reduceMatchedWords(words: MatchedWord[] = []): MatchedWord[] {
+  const known = new Map<string, MatchedWord>()
+  for (const entry of words) {
+    if (!known.has(entry.word) || /^politics$/i.test(entry.label)) known.set(entry.word, entry)
+  }
+  return [...known.values()]
+}
+
+/** A text that is no markup, even where it looks like some. */
+export const asText = (text = ''): string => text.replace(/>/g, '&gt;').replace(/</g, '&lt;')
+
+/** Colours the words that the services found, the longest first. */
+export const markAuditWords = (html = '', words: string[] = []): string =>
+  [...words]
+    .filter(Boolean)
+    .sort((a, b) => b.length - a.length)
+    .reduce((marked, word) => markWord(marked, word, 'audit-word'), html)
+
+interface Excerpts {
+  content: string
+  contentKey?: { word: string }[]
+  matchedWords?: string[]
+  matchedWordsDetail?: MatchedWord[]
+}
+
+/** What matters of a comment: the passages around the words that were found, or all of it. */
+export function passagesOf(item: Excerpts): string[] {
+  const { content, contentKey = [], matchedWords, matchedWordsDetail } = item
+  if (!matchedWordsDetail?.length || !contentKey.length) {
+    return [markAuditWords(content, matchedWords)]
+  }
+  return contentKey.map(({ word }) => highlightMatchedWords(word, matchedWordsDetail))
+}

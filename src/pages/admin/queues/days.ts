@@ -1,0 +1,20 @@
+import { formatDate } from '../../../core/dates'
+import type { ImageAudit } from '../../../core/records'
+import type { Entry } from './types'
+
+export interface ImageDayGroup {
+  day: string
+  listSource: Entry<ImageAudit>[]
+}
+
+/** Pictures of one day that follow each other; `isDecided` counts the day of the decision. */
+export function groupByDay(entries: Entry<ImageAudit>[], isDecided: boolean): ImageDayGroup[] {
+  const groups: ImageDayGroup[] = []
+  for (const entry of entries) {
+    const day = formatDate(isDecided ? entry.item.processedTime : entry.item.time)
+    const last = groups[groups.length - 1]
+    if (last?.day === day) last.listSource.push(entry)
+    else groups.push({ day, listSource: [entry] })
+  }
+  return groups
+}

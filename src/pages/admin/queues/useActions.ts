@@ -1,0 +1,38 @@
+import { onScopeDispose, ref, useTemplateRef } from 'vue'
+import type ConfirmDialog from '../../../components/overlays/ConfirmDialog.vue'
+import type { Action, Ask, Selection } from './types'
+
+/** One action at a time; it asks in the page's `<ConfirmDialog ref="dialog" />`. */
+export function useActions() {
+  const dialog = useTemplateRef<InstanceType<typeof ConfirmDialog>>('dialog')
+  const isBusy = ref(false)
+  let isGone = false
+  onScopeDispose(() => {
+    isGone = true
+  })
+
+  const ask: Ask = (question) =>
+    new Promise((resolve) => {
+      if (!dialog.value) return resolve(false)
+      const onConfirm = () => resolve(true)
+      const onCancel = () => resolve(false)
+      dialog.value.show(10000, null, { isBlue: true, ...question, onConfirm, onCancel })
+    })
+
+  /** Resolves whether what the page shows has changed. */
+  async function act(
+    run: Action['run'] | undefined,
+    what: Pick<Selection, 'ids' | 'viewStatus'>,
+    isLeft = () => false,
+  ): Promise<boolean> {
+    if (!run || !what.ids.length || isBusy.value) return false
+    isBusy.value = true
+    try {
+      return await run({ ...what, ask, isLeft: () => isGone || isLeft() })
+    } finally {
+      isBusy.value = false
+    }
+  }
+
+  return { dialog, isBusy, act }
+}

@@ -1,0 +1,46 @@
+import { computed, type Ref } from 'vue'
+import { usePagedList } from '../../../components/usePagedList'
+import { hideNavbarLoading } from '../../../core/pageLoading'
+import type { Id } from '../../../core/records'
+import type { PermissionKind } from '../../../core/state/permission'
+import { text } from '../../../locales'
+import type { Entry, Place, Queue, QueueTab } from './types'
+
+const NO_DATA_PERMISSION = '55004'
+
+/** The items of the tab and section in sight, and which of them are selected. */
+export function useEntries(queue: Queue, tab: Ref<QueueTab>, sectionId: () => Id) {
+  const list = usePagedList<Entry, Pick<Place, 'page' | 'last'>>(async (from) => {
+    const place = { page: 1, ...from, sectionId: sectionId() }
+    const answer = await tab.value.load(place)
+    hideNavbarLoading()
+    const { status, data: last } = answer
+    if (status !== '0') return { ...answer, data: undefined }
+    const items = (last?.list ?? []).map((item) => ({
+      id: queue.idOf(item),
+      checked: false,
+      item,
+    }))
+    const hasNext = last && !last.isEndPage && items.length > 0
+    return { ...answer, data: { items, next: hasNext ? { page: place.page + 1, last } : null } }
+  })
+
+  const { items, state, failure } = list
+  const selectedIds = computed(() => items.value.filter((one) => one.checked).map(({ id }) => id))
+
+  const failureText = computed(() => {
+    if (state.value !== 'failed') return ''
+    const { message, status } = failure.value ?? {}
+    if (message) return message
+    const isRefused = status === NO_DATA_PERMISSION && !items.value.length
+    return text(isRefused ? 'admin.nopermission' : 'admin.dataLoadFailed')
+  })
+  /** What stands in place of an empty list. */
+  const emptyKind = computed<PermissionKind>(() => {
+    if (items.value.length || state.value === 'loading') return ''
+    if (state.value !== 'failed') return 'nodata'
+    return failure.value?.status === NO_DATA_PERMISSION ? 'nopermission' : 'netWorkError'
+  })
+
+  return { list, selectedIds, failureText, emptyKind }
+}

@@ -1,0 +1,35 @@
+import type { DeleteReason, Id, ReportHandleRequest } from '../../../core/records'
+import { chooseReason, type DeletionChoices, noChoices, OTHER } from '../../moderation'
+
+/** What a moderator decides about reported content. */
+export const noHandling = (messageContent = '') => ({
+  ...noChoices(),
+  /** To who reported. */
+  messageContent,
+  isDeleted: true,
+})
+export type Handling = DeletionChoices & { messageContent: string; isDeleted: boolean }
+
+/** A second tap on a reason takes it back, with all that came with it. */
+export const toggleReason = (handling: Handling, reason: Partial<DeleteReason>): void =>
+  chooseReason(handling, reason.id === handling.reasonId ? {} : reason)
+
+export const canSubmit = ({ isDeleted, reasonId }: Handling): boolean =>
+  !isDeleted || Boolean(reasonId)
+
+export function buildReportHandling(idList: Id[], handling: Handling): ReportHandleRequest {
+  const { reasonId, messageContent, deleteMessage, friendlyScore, negativeScore, memo } = handling
+  return {
+    idList,
+    messageContent,
+    isDelContent: handling.isDeleted ? 1 : 0,
+    isSendMessage: handling.isSendMessage ? 1 : 0,
+    deleteMessage,
+    friendlyScore,
+    negativeScore,
+    reasonIdList: reasonId && reasonId !== OTHER ? [reasonId] : [],
+    subFriendlyScore: friendlyScore > 0 ? 1 : 0,
+    memo,
+    isDeleteDoEstop: 0,
+  }
+}

@@ -1,0 +1,18 @@
+import type { FeedFilter } from '../../content/feedPage/useFeedFilter'
+import type { PostCardItem } from '../../core/records'
+import type { SubjectPostListRequest } from './api'
+
+/** The page after the post `last`. Each order goes on by a time of its own. */
+export const subjectPostsRequest = (
+  subjectId: string,
+  { category, order }: FeedFilter,
+  last: PostCardItem | null,
+): SubjectPostListRequest => ({
+  lastTime: (order === 'replyTime' ? last?.lastCommentDate : last?.creationDate) ?? '',
+  lastPostId: last?.postId ?? '',
+  size: 20,
+  generalSubjectId: subjectId,
+  generalSubjectCategoryId: category,
+  sortBy: order,
+  heat: last?.heat ?? '',
+})

@@ -1,0 +1,69 @@
+import { appData, buildEvent, mainItem, pageData } from '../events'
+import { isErrorLike } from '../lists'
+import { safeCall } from '../log'
+import { cutText } from '../text'
+import type { Core, Plugin } from '../types'
+import { type ErrorInput, ErrorKind, type ErrorRecord, transformErrorData } from './errorRecord'
+
+/** How many lines of a stack belong to the kit when it had to make the error itself. */
+const OWN_FRAMES = 3
+
+function keptLines(stack: string, isOwn: boolean): string {
+  const lines = stack.split('\n')
+  const skipped = isOwn && lines.length > OWN_FRAMES ? OWN_FRAMES : 0
+  return lines
+    .filter((line, i) => line.length <= 1024 && !(i >= 1 && i <= skipped))
+    .map((line) => line.replace(/\((error: .*)\)/, '$1'))
+    .join('\n')
+}
+
+function extraText(extra: unknown): string {
+  try {
+    return cutText(typeof extra === 'string' ? extra : JSON.stringify(extra || ''), 1024)
+  } catch {
+    return ''
+  }
+}
+
+/** Errors that the page reports by itself leave at once. */
+export class ManualTrackErrorPlugin implements Plugin {
+  name = 'ManualTrackErrorPlugin'
+  private core!: Core
+
+  apply(core: Core): void {
+    this.core = core
+    core.apiManager.registApi('trackException', (error, options) =>
+      safeCall(() => this.trackException(error, options), [], '手动上报失败'),
+    )
+  }
+
+  transformErrorData(input: ErrorInput, build = true): ErrorRecord {
+    return transformErrorData(this.core, input, build)
+  }
+
+  trackException(error: unknown, options?: { extra?: unknown }): void {
+    const { core } = this
+    const isGiven = isErrorLike(error)
+    const { message, stack } = isGiven ? error : new Error(String(error))
+    const record = this.transformErrorData({
+      n: ErrorKind.JS,
+      fileName: '',
+      message,
+      stack: keptLines(stack ?? '', !isGiven),
+      extra: extraText(options?.extra ?? ''),
+    })
+    const item = mainItem({
+      ...pageData(core.state.curPvData),
+      time: Date.now(),
+      appData: {
+        ...appData(core),
+        ABVersion: core.config.ABVersion || '',
+        clickDataSet: [],
+        stayTimeDataSet: [],
+      },
+      errorList: [record],
+      resourceList: [],
+    })
+    core.reportManager.enqueueRequest(buildEvent(core, 'pst', [item]))
+  }
+}
