@@ -28,8 +28,17 @@ module.exports = {
     {
       name: 'sandbox-never-ships',
       severity: 'error',
-      from: { path: '^(src|zqs)/', pathNot: '\\.test\\.ts$' },
+      from: {
+        path: '^(src|zqs|zq-jsapi-sdk|safebrowser|tq_config|doc)/',
+        pathNot: '\\.test\\.ts$',
+      },
       to: { path: '^(sandbox|tests|tools)/' },
+    },
+    {
+      name: 'small-programs-stand-alone',
+      severity: 'error',
+      from: { path: '^(zq-jsapi-sdk|safebrowser|tq_config|doc)/', pathNot: '\\.test\\.ts$' },
+      to: { path: '^(src|zqs|zq-jsapi-sdk|safebrowser|tq_config|doc)/', pathNot: '^$1/' },
     },
     {
       name: 'entry-script-stays-small',

@@ -12,7 +12,9 @@ export default defineConfig({
         test: {
           name: 'unit',
           environment: 'jsdom',
-          include: ['{src,zqs,zq-jsapi-sdk}/**/*.test.ts'],
+          include: ['{src,zqs,zq-jsapi-sdk,safebrowser,tq_config,doc}/**/*.test.ts'],
+          // Its widgets import their styles, which Node itself cannot read.
+          server: { deps: { inline: ['vant'] } },
         },
       },
       {

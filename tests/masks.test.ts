@@ -12,6 +12,8 @@ async function open(
   const world = `masks-${Math.random()}`
   await phone.addCookies([{ name: 'sandbox_world', value: world, url: inject('origin') }])
   const page = await phone.newPage()
+  // Below the test's own limit, so that a failure names its step.
+  page.setDefaultTimeout(12000)
   await setFaults(page, faults)
   await page.goto(address('space', route, host).replace('#', `&user=${user}#`))
   return page
@@ -30,6 +32,12 @@ const countRequests = (page: Page, path: RegExp) => {
 
 const board = (page: Page) => page.locator('#messageBoard-scroll')
 const editor = (page: Page) => page.locator('.reply-pop .qz-editor-body')
+/** A tap that comes with the opening one belongs to that. */
+async function closeEditor(page: Page): Promise<void> {
+  await page.waitForTimeout(300)
+  await page.touchscreen.tap(100, 100)
+  await editor(page).waitFor({ state: 'hidden' })
+}
 const send = (page: Page) => page.locator('#autotest-detail-bottom-reply-submit')
 
 test('following a mask counts once, and leaving it asks first', async () => {
@@ -109,12 +117,10 @@ test('what is written on a board stands there as typed, and a failure keeps the 
   await second.locator('.board-text').first().tap()
   expect((await editor(page).innerText()).trim()).toBe('')
   await editor(page).pressSequentially('半句话')
-  await page.touchscreen.tap(100, 100)
-  await editor(page).waitFor({ state: 'hidden' })
+  await closeEditor(page)
   await first.locator('.board-text').first().tap()
   await expect.poll(async () => (await editor(page).innerText()).trim()).toBe('')
-  await page.touchscreen.tap(100, 100)
-  await editor(page).waitFor({ state: 'hidden' })
+  await closeEditor(page)
   await second.locator('.board-text').first().tap()
   await expect.poll(async () => (await editor(page).innerText()).trim()).toBe('半句话')
 })

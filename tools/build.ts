@@ -5,6 +5,7 @@ import vue from '@vitejs/plugin-vue'
 import { build, type InlineConfig, type Plugin } from 'vite'
 import { buildSprite, spriteNames } from '../zqs/icons/sprites'
 import { type BuiltPackage, descriptor, packages } from '../zqs/packages'
+import { buildCompanions } from './companions'
 import { engines } from './engines'
 import { type BuildConfig, buildConfig, entryFile, entryPages, entryScript } from './entryPages'
 import { buildMonitoring } from './monitoring'
@@ -106,6 +107,7 @@ export async function buildPackages(out = dist): Promise<void> {
     Promise.all([
       ...names.map((name) => build(packageBuild(name, config, script, out))),
       buildMonitoring(out),
+      buildCompanions(out),
     ]),
   )
   console.log(`Built ${names.join(', ')} in ${((Date.now() - started) / 1000).toFixed(1)} s`)

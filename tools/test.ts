@@ -2,11 +2,13 @@ import { spawnSync } from 'node:child_process'
 import { mkdirSync, readFileSync } from 'node:fs'
 import { ensureChromium } from './chromium'
 
+const programs = ['src', 'zqs', 'zq-jsapi-sdk', 'safebrowser', 'tq_config', 'doc']
+
 const steps: [string, string[]][] = [
   ['types', ['vue-tsc', '--noEmit', '-p', 'tsconfig.json']],
   ['types of tools and tests', ['vue-tsc', '--noEmit', '-p', 'tsconfig.node.json']],
   ['lint and format', ['biome', 'check', '--error-on-warnings', '.']],
-  ['import directions', ['depcruise', 'src', 'zqs', '--output-type', 'err']],
+  ['import directions', ['depcruise', ...programs, '--output-type', 'err']],
   [
     'tests',
     ['vitest', 'run', '--reporter=default', '--reporter=json', '--outputFile=.cache/tests.json'],

@@ -14,7 +14,7 @@ afterEach(() => {
 })
 
 test('commands that come too early run in order, before the plug-ins begin', async () => {
-  const Client = await loadKit({ appId: '1', collectorUrl: 'collector.example' })
+  const Client = await loadKit({ appId: '1', collectorUrl: 'reports.example' })
   const seen: unknown[] = []
   const plugin = { name: 'Own', afterInit: () => seen.push('plug-in') }
   const client = new Client({ ...settings, appKey: 'key.debug', plugins: [plugin] })
@@ -33,7 +33,7 @@ test('commands that come too early run in order, before the plug-ins begin', asy
 })
 
 test('a page gets one client for an application, and one global command', async () => {
-  const Client = await loadKit({ appId: '1', collectorUrl: 'collector.example' })
+  const Client = await loadKit({ appId: '1', collectorUrl: 'reports.example' })
   const { supports, ...web } = settings
   const first = new Client(web)
   const second = new Client({ ...web, appKey: 'second' })
@@ -49,13 +49,21 @@ test('a page gets one client for an application, and one global command', async 
     .mocked(window.fetch)
     .mock.calls.find(([url]) => String(url).includes('xqa_p'))! as [string, { body: string }]
   expect(address).toBe('https://gateway.qelvor.example/vaprel/mag/ProxyForText/xqa_p')
-  expect(JSON.parse(body).failData[0]).toMatchObject({ aid: 'second', t: 'repeated_initialization' })
+  expect(JSON.parse(body).failData[0]).toMatchObject({
+    aid: 'second',
+    t: 'repeated_initialization',
+  })
 })
 
 test.each([
   { why: 'a key is missing', config: { env: '' }, reply: { appId: '1' }, status: SdkStatus.FAILED },
   { why: 'the reply names no application', config: {}, reply: {}, status: SdkStatus.FAILED },
-  { why: 'the reply is no JSON', config: {}, reply: '<html>', status: SdkStatus.TRACKERLOAD_FINISHED },
+  {
+    why: 'the reply is no JSON',
+    config: {},
+    reply: '<html>',
+    status: SdkStatus.TRACKERLOAD_FINISHED,
+  },
 ])('nothing is sent when $why', async ({ config, reply, status }) => {
   const Client = await loadKit(reply)
   const client = new Client({ ...settings, ...config })
@@ -88,11 +96,16 @@ test('remote settings may come as text, and what does not fit is left out', asyn
 })
 
 test('the script that a page loads takes over what the page asked meanwhile', async () => {
-  await loadKit({ appId: '1', collectorUrl: 'collector.example' })
+  await loadKit({ appId: '1', collectorUrl: 'reports.example' })
   const { supports, ...TRACKER_CONFIG } = settings
   const element = Object.assign(document.createElement('script'), { TRACKER_CONFIG })
   vi.spyOn(document, 'currentScript', 'get').mockReturnValue(element)
-  const queue = Object.assign(() => {}, { q: [['setUserId', '7'], ['trackPageView', 'P2']] })
+  const queue = Object.assign(() => {}, {
+    q: [
+      ['setUserId', '7'],
+      ['trackPageView', 'P2'],
+    ],
+  })
   Object.assign(window, { xqa: queue })
   await import('./script')
   await vi.advanceTimersByTimeAsync(600)

@@ -13,6 +13,8 @@ export type PagedList<T = unknown, C = unknown> = {
   /** Resolves with the answer, or with nothing when a newer load took over. */
   refresh: () => Promise<ResponseEnvelope | undefined>
   restart: (keep?: boolean) => Promise<ResponseEnvelope | undefined>
+  /** The load under way counts as failed; its answer falls away. */
+  giveUp(): void
   /** The list as one page, and the way back to it for a document that is built anew. */
   save(): Page<T, C> | undefined
   restore(saved: Page<T, C>): void
@@ -39,9 +41,7 @@ export function usePagedList<T, C>(
     if (run !== latest) return
     const { status, data: page } = answer
     if (status !== '0' || !page) {
-      failure.value = answer
-      if (from === null && reached) goOnAt(reached.next)
-      else state.value = 'failed'
+      fail(answer)
       return answer
     }
     failure.value = null
@@ -49,6 +49,18 @@ export function usePagedList<T, C>(
     reached = page
     goOnAt(page.next)
     return answer
+  }
+
+  function fail(answer: ResponseEnvelope): void {
+    failure.value = answer
+    if (cursor === null && reached) goOnAt(reached.next)
+    else state.value = 'failed'
+  }
+
+  function giveUp(): void {
+    if (state.value !== 'loading') return
+    latest++
+    fail({ status: '' })
   }
 
   function goOnAt(next: C | null): void {
@@ -82,5 +94,5 @@ export function usePagedList<T, C>(
     goOnAt(saved.next)
   }
 
-  return { items, state, failure, loadMore, restart, refresh, save, restore }
+  return { items, state, failure, loadMore, restart, refresh, giveUp, save, restore }
 }

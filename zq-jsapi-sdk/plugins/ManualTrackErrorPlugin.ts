@@ -5,7 +5,7 @@ import { cutText } from '../text'
 import type { Core, Plugin } from '../types'
 import { type ErrorInput, ErrorKind, type ErrorRecord, transformErrorData } from './errorRecord'
 
-/** How many lines of a stack belong to the kit when it had to make the error itself. */
+/** The command, the table of commands and the client's entry: the error is made in the first. */
 const OWN_FRAMES = 3
 
 function keptLines(stack: string, isOwn: boolean): string {
@@ -32,24 +32,25 @@ export class ManualTrackErrorPlugin implements Plugin {
 
   apply(core: Core): void {
     this.core = core
-    core.apiManager.registApi('trackException', (error, options) =>
-      safeCall(() => this.trackException(error, options), [], '手动上报失败'),
-    )
+    core.apiManager.registApi('trackException', (error, options) => {
+      const isGiven = isErrorLike(error)
+      const failure = isGiven ? error : new Error(String(error))
+      safeCall(() => this.trackException(failure, options, !isGiven), [], '手动上报失败')
+    })
   }
 
   transformErrorData(input: ErrorInput, build = true): ErrorRecord {
     return transformErrorData(this.core, input, build)
   }
 
-  trackException(error: unknown, options?: { extra?: unknown }): void {
+  private trackException(error: Error, options?: { extra?: unknown }, isOwn = false): void {
     const { core } = this
-    const isGiven = isErrorLike(error)
-    const { message, stack } = isGiven ? error : new Error(String(error))
+    const { message, stack } = error
     const record = this.transformErrorData({
       n: ErrorKind.JS,
       fileName: '',
       message,
-      stack: keptLines(stack ?? '', !isGiven),
+      stack: keptLines(stack ?? '', isOwn),
       extra: extraText(options?.extra ?? ''),
     })
     const item = mainItem({

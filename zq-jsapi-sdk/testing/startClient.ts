@@ -5,7 +5,8 @@ import type { UserConfig } from '../types'
 export interface SentEvent extends Record<string, unknown> {
   e: string
   /** Data of the context's items, the main one last. */
-  items: Record<string, never>[]
+  // biome-ignore lint/suspicious/noExplicitAny: every kind of event tells something else
+  items: Record<string, any>[]
 }
 
 type Answer = (url: string, options: RequestInit) => Response | Promise<Response>
@@ -24,15 +25,18 @@ export const setPageAnswer = (answer: Answer) => {
 
 /** A fresh copy of the kit in an emptied page; `vi.useFakeTimers()` goes before. */
 export async function loadKit(reply: unknown = {}) {
+  const { unwrapAll } = await import('../wrap')
+  unwrapAll()
   vi.resetModules()
   Object.assign(collector, { status: 200, posts: [] })
   setPageAnswer(() => new Response(''))
-  for (const name of ['xqa', '__OXM_INS__']) delete (window as unknown as Record<string, unknown>)[name]
+  for (const name of ['xqa', '__OXM_INS__'])
+    delete (window as unknown as Record<string, unknown>)[name]
   window.fetch = vi.fn(async (address, options = {}) => {
     const url = String(address)
     if (url.includes('/trackerload'))
       return new Response(typeof reply === 'string' ? reply : JSON.stringify(reply))
-    if (!url.includes('collector.example')) return answerPage(url, options)
+    if (!url.includes('reports.example')) return answerPage(url, options)
     if (collector.status < 300) collector.posts.push(String(options.body))
     return new Response('', { status: collector.status })
   })
@@ -50,10 +54,32 @@ export const settings: UserConfig = {
 
 /** A client that has its remote settings and works. */
 export async function startClient(config: object = {}, reply: object = {}): Promise<OXMCoreNext> {
-  const Client = await loadKit({ appId: '1', collectorUrl: 'collector.example', ...reply })
+  const Client = await loadKit({ appId: '1', collectorUrl: 'reports.example', ...reply })
   const client = new Client({ ...settings, ...config })
   await vi.advanceTimersByTimeAsync(0)
   return client
+}
+
+/** Plays the browser's performance observer: `emit` hands entries to those who asked for them. */
+export function stubEntries(...types: string[]) {
+  const callbacks: [type: string, callback: (list: object) => void][] = []
+  class Observer {
+    static supportedEntryTypes = types
+    constructor(private callback: (list: object) => void) {}
+    observe({ type }: { type: string }) {
+      callbacks.push([type, this.callback])
+    }
+    disconnect() {
+      const index = callbacks.findIndex(([, callback]) => callback === this.callback)
+      if (index >= 0) callbacks.splice(index, 1)
+    }
+    takeRecords = () => []
+  }
+  vi.stubGlobal('PerformanceObserver', Observer)
+  return (wanted: string, ...entries: object[]) => {
+    for (const [type, callback] of callbacks.slice())
+      if (type === wanted) callback({ getEntries: () => entries })
+  }
 }
 
 /** All events that have reached the collector, or those of one kind. */

@@ -2,7 +2,7 @@ import type { Id, PinnedPostList, PostCardItem, Time } from '../../../src/core/r
 import { type Call, forbidden, get, post, put, Refusal, type Route } from '../call'
 import type { Community } from '../community'
 import type { Account } from '../data/accounts'
-import { groupUrl, topicUrl } from '../data/addresses'
+import { groupUrl, subjectUrl, topicUrl } from '../data/addresses'
 import type { PostEntry } from '../data/entry'
 import { isStart, page } from '../paging'
 import { showCard } from '../views'
@@ -274,12 +274,15 @@ export const listRoutes: Route[] = [
       imgUrl: subject?.logoUrl ?? '',
     }
   }),
-  get('/qzrecommend/app/user/v1/subject/recommend/list', ({ world }) =>
-    [...world.subjects].map(([id, { logoUrl }]) => ({
-      id,
-      link: `/h5/index/new.html#/subject?id=${id}`,
-      images: [{ url: logoUrl, width: 1200, height: 600 }],
-    })),
+  get('/qzrecommend/app/user/v1/subject/recommend/list', ({ world, query }) =>
+    [...world.subjects]
+      .filter(([id]) => id !== query.generalSubjectId)
+      .slice(0, 1)
+      .map(([id, { logoUrl }]) => ({
+        id,
+        link: subjectUrl(id),
+        images: [{ url: logoUrl, width: 1200, height: 600 }],
+      })),
   ),
 
   get('/qzapi/app/user/v1/storebox/:boxId', ({ world, at }) => {

@@ -5,6 +5,7 @@ import type {
   SearchResultItem,
 } from '../../../src/core/records'
 import { type Call, get, post, type Route } from '../call'
+import { groupUrl } from '../data/addresses'
 import { cities } from '../data/places'
 import { showCard, showMask } from '../views'
 import { listed } from './lists'
@@ -22,6 +23,19 @@ const around = (text: string, word: string) => {
   const at = text.indexOf(word)
   return text.slice(Math.max(0, at - 12), at + 60)
 }
+
+/** The circle that has the word in its name. */
+const recommended = ({ world }: Call, keyword: string) =>
+  [...world.groups.values()]
+    .filter(({ name }) => name.includes(keyword))
+    .slice(0, 1)
+    .map(({ groupId, name, introduction }) => ({
+      id: groupId,
+      contentType: 'GROUP',
+      title: name,
+      content: mark(introduction ?? '', keyword),
+      url: groupUrl(groupId),
+    }))
 
 const days: Record<string, number> = { day: 1, week: 7, month: 31, year: 366 }
 
@@ -75,11 +89,12 @@ function search(call: Call<SearchRequest>): SearchResult {
         imgUrl: card.video ? [card.video.imgUrl] : [],
       }
     })
-  const found = !keyword ? [] : type === 'user' ? people : posts
+  const byType = { all: [...people.slice(0, 3), ...posts], user: people }
+  const found = !keyword ? [] : (byType[type as keyof typeof byType] ?? posts)
   const size = pageSize || 50
   return {
     list: found.slice((page - 1) * size, page * size),
-    recommend: type === 'all' && page === 1 ? people.slice(0, 1) : [],
+    recommend: type === 'all' && page === 1 && keyword ? recommended(call, keyword) : [],
     page: { totalRows: found.length, curPage: page, totalPages: Math.ceil(found.length / size) },
     sourceAppId: 'sandbox',
     uniqueKey: `search-${keyword}`,
@@ -120,12 +135,15 @@ export const searchRoutes: Route[] = [
           filterItems: {
             ...common,
             filterTypes: options({ all: '全部', title: '标题', comment: '评论' }),
-            sectionCategories: world.sections.map(({ id, sectionName, city }) => ({
-              sectionId: id,
-              categoryId: '',
-              name: sectionName,
-              isShowRegion: city ? 1 : 0,
-            })),
+            sectionCategories: [
+              { sectionId: '', categoryId: '', name: '全部版块' },
+              ...world.sections.map(({ id, sectionName, city }) => ({
+                sectionId: id,
+                categoryId: '',
+                name: sectionName,
+                isShowRegion: city ? (1 as const) : (0 as const),
+              })),
+            ],
             regions: cities,
           },
         },
@@ -134,7 +152,7 @@ export const searchRoutes: Route[] = [
           name: '报纸',
           filterItems: {
             ...common,
-            paperTypes: options({ 1: '园区人', 2: '管理视角', 4: '心声' }),
+            paperTypes: options({ 0: '全部', 1: '园区人', 2: '管理视角', 4: '心声' }),
           },
         },
         { id: 'video', name: '视频', filterItems: common },

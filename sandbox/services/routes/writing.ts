@@ -27,6 +27,11 @@ const ends: FieldOption[] = [
   { optionId: '92', optionName: '一个月', optionValue: '1_MONTH' },
 ]
 
+const votingEnds: FieldOption[] = [
+  ...ends,
+  { optionId: '93', optionName: '自定义', optionValue: '' },
+]
+
 const trade: Part[] = [
   ['TITLE', '标题', true],
   ['PICTURE', '图片'],
@@ -35,7 +40,13 @@ const trade: Part[] = [
   ['CITY_ADDRESS', '所在地', true],
   ['TEXTAREA', '详细说明'],
   ['VALIDITY_PERIOD', '有效期', true],
-  ['PROMISE', '本人承诺信息真实，物品来源合法。', true],
+  ['PROMISE', '承诺', true],
+]
+
+const rent: Part[] = [
+  ...trade.slice(0, 3),
+  ['SINGLE_SELECT', '户型', true, ['一居室', '两居室', '三居室']],
+  ...trade.slice(4),
 ]
 
 const kinds: [templateId: string, typeName: string, parts: Part[]][] = [
@@ -73,7 +84,8 @@ const kinds: [templateId: string, typeName: string, parts: Part[]][] = [
     ],
   ],
   ['1', '转让', trade],
-  ['2', '招租', trade],
+  ['2', '招租', rent],
+  ['3', '征婚', [trade[0], ['CITY', '所在城市', true], ['CONTENT', '自我介绍', true], trade[1]]],
   ['6', '求购', trade],
   ['8', '寻物', trade],
 ]
@@ -90,9 +102,11 @@ const templates: PostTemplate[] = kinds.map(([templateId, typeName, parts]) => (
       maxLength: { TITLE: 60, TITLE_HASHTAG: 100, TEXT: 30, TEXTAREA: 1000, INTRODUCTION: 500 }[
         fieldType as string
       ],
-      fieldPlaceholder: `请输入${fieldName}`,
+      fieldPlaceholder: fieldType === 'PROMISE' ? '信息真实，物品来源合法。' : `请输入${fieldName}`,
       options: fieldType.startsWith('VALIDITY')
-        ? ends
+        ? fieldType === 'VALIDITY_PERIOD'
+          ? ends
+          : votingEnds
         : (options ?? []).map((optionName, place) => ({
             optionId: `${templateId}${index}${place}`,
             optionName,
@@ -118,6 +132,13 @@ function endOf({ fieldValue, options }: PublishField): string {
   if (unit) return dayIn(Number(count) * (unit === 'DAY' ? 1 : 30))
   const time = new Date(Number(optionValue) + 8 * 3600_000)
   return Number(optionValue) ? time.toISOString().slice(0, 16).replace('T', ' ') : optionValue
+}
+
+function cityOf({ fieldValue }: PublishField, { world }: Call): string {
+  const { cityCode, ...address } = JSON.parse(fieldValue) as { cityCode?: string }
+  const cities = world.sections.flatMap(({ city }) => city?.hot ?? [])
+  const cityName = cities.find(({ code }) => code === cityCode)?.name
+  return JSON.stringify({ cityName, ...address })
 }
 
 interface SentVote {
@@ -150,6 +171,8 @@ const readers: Partial<Record<FieldType, (field: PublishField, call: Call) => st
   },
   RADIO_BUTTON: ({ fieldValue }) => option(fieldValue)?.optionName ?? fieldValue,
   SINGLE_SELECT: ({ fieldValue }) => option(fieldValue)?.optionName ?? fieldValue,
+  CITY: cityOf,
+  CITY_ADDRESS: cityOf,
   VALIDITY_PERIOD: endOf,
   VALIDITY_PERIOD_CUSTOMIZED: endOf,
   CONTENT: ({ fieldValue }, call) =>
@@ -176,6 +199,7 @@ function publish(call: Call<PublishSectionPost | PublishCirclePost>) {
   const images = new Map<Id, PostImage>()
   const fields = body.fields
     .filter(({ fieldType }) => !['TITLE', 'TITLE_HASHTAG', 'MASK'].includes(fieldType))
+    .filter(({ fieldValue }) => fieldValue !== undefined)
     .map((field): PostField => {
       for (const [, imageId] of field.fieldValue.matchAll(/(?:img::::|"id":"?|Id":"?)(\d+)/g)) {
         const image = uploadedImages(call).get(imageId)

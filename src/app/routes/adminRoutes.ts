@@ -3,25 +3,76 @@ import type { RouteRecordRaw } from 'vue-router'
 /** One page a line, in this form: the build reads here which files belong to a route. */
 export const adminRoutes: RouteRecordRaw[] = [
   { path: '/home', redirect: { path: '/adminhome' } },
-  { path: '/adminhome', name: 'adminhome', component: () => import('../PagePending.vue') },
-  { path: '/thememng', name: 'thememng', component: () => import('../PagePending.vue') },
+  {
+    path: '/adminhome',
+    name: 'adminhome',
+    component: () => import('../../pages/admin/home/AdminHomePage.vue'),
+  },
+  {
+    path: '/thememng',
+    name: 'thememng',
+    component: () => import('../../pages/admin/queues/QueuePage.vue'),
+    props: { name: 'posts' },
+  },
   {
     path: '/admindelete',
     name: 'admindelete',
     component: () => import('../../pages/moderation/adminDelete/AdminDeletePage.vue'),
   },
-  { path: '/replymng', name: 'replymng', component: () => import('../PagePending.vue') },
-  { path: '/imagemng', name: 'imagemng', component: () => import('../PagePending.vue') },
+  {
+    path: '/replymng',
+    name: 'replymng',
+    component: () => import('../../pages/admin/queues/QueuePage.vue'),
+    props: { name: 'comments' },
+  },
+  {
+    path: '/imagemng',
+    name: 'imagemng',
+    component: () => import('../../pages/admin/queues/QueuePage.vue'),
+    props: { name: 'images' },
+  },
   {
     path: '/imagemngdetail',
     name: 'imagemngdetail',
-    component: () => import('../PagePending.vue'),
+    component: () => import('../../pages/admin/details/ImageDetailPage.vue'),
   },
-  { path: '/attachmng', name: 'attachmng', component: () => import('../PagePending.vue') },
-  { path: '/videomng', name: 'videomng', component: () => import('../PagePending.vue') },
-  { path: '/videodetail', name: 'videodetail', component: () => import('../PagePending.vue') },
-  { path: '/reportmng', name: 'reportmng', component: () => import('../PagePending.vue') },
-  { path: '/reporthandle', name: 'reporthandle', component: () => import('../PagePending.vue') },
-  { path: '/bulletmng', name: 'bulletmng', component: () => import('../PagePending.vue') },
-  { path: '/headListSort', name: 'headListSort', component: () => import('../PagePending.vue') },
+  {
+    path: '/attachmng',
+    name: 'attachmng',
+    component: () => import('../../pages/admin/queues/QueuePage.vue'),
+    props: { name: 'attachments' },
+  },
+  {
+    path: '/videomng',
+    name: 'videomng',
+    component: () => import('../../pages/admin/queues/QueuePage.vue'),
+    props: { name: 'videos' },
+  },
+  {
+    path: '/videodetail',
+    name: 'videodetail',
+    component: () => import('../../pages/admin/details/VideoDetailPage.vue'),
+  },
+  {
+    path: '/reportmng',
+    name: 'reportmng',
+    component: () => import('../../pages/admin/queues/QueuePage.vue'),
+    props: { name: 'reports' },
+  },
+  {
+    path: '/reporthandle',
+    name: 'reporthandle',
+    component: () => import('../../pages/admin/reports/ReportHandlePage.vue'),
+  },
+  {
+    path: '/bulletmng',
+    name: 'bulletmng',
+    component: () => import('../../pages/admin/queues/QueuePage.vue'),
+    props: { name: 'bullets' },
+  },
+  {
+    path: '/headListSort',
+    name: 'headListSort',
+    component: () => import('../../pages/admin/headlines/HeadListSortPage.vue'),
+  },
 ]

@@ -32,16 +32,20 @@ export const indexRoutes: RouteRecordRaw[] = [
     name: 'basicMode',
     component: () => import('../../pages/basicMode/BasicModePage.vue'),
   },
-  { path: '/videoList/home', name: 'videoListHome', component: () => import('../PagePending.vue') },
+  {
+    path: '/videoList/home',
+    name: 'videoListHome',
+    component: () => import('../../pages/videoList/VideoHomePage.vue'),
+  },
   {
     path: '/videoList/video/:type?',
     name: 'videoListVideo',
-    component: () => import('../PagePending.vue'),
+    component: () => import('../../pages/videoList/VideoListPage.vue'),
   },
   {
     path: '/globalSearch/:type?',
     name: 'globalSearch',
-    component: () => import('../PagePending.vue'),
+    component: () => import('../../pages/search/SearchPage.vue'),
   },
   {
     path: '/:catchAll(.*)',

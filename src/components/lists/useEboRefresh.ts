@@ -2,6 +2,7 @@ import { onBeforeUnmount, onMounted, reactive, useTemplateRef } from 'vue'
 import type { ResponseEnvelope } from '../../core/requests/types'
 import { DATA_REFRESH_EVENT, eventBus } from '../../core/state/events'
 import { text } from '../../locales'
+import type { ListPlace } from './listPlace'
 
 export interface EboRefreshOptions {
   refresh?: () => Promise<ResponseEnvelope | undefined> | undefined
@@ -15,7 +16,7 @@ const TIMINGS = { showText: 4000, timeout: 7000, reset: 2000 }
 
 /** The refresh of a long list and what its header says meanwhile. */
 export function useEboRefresh(options: EboRefreshOptions) {
-  const eboRef = useTemplateRef<{ $el: HTMLElement }>('eboRef')
+  const eboRef = useTemplateRef<{ $el: HTMLElement; getPlace(): ListPlace }>('eboRef')
   const refreshData = reactive({
     text: '',
     show: false,

@@ -31,6 +31,7 @@ export {
 } from './insertion'
 export { default as MentionStrip } from './MentionStrip.vue'
 export {
+  cropVideoCover,
   imageProblem,
   insertImg,
   pickEditorVideo,

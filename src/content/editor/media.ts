@@ -141,19 +141,24 @@ async function copyAndUpload(editor: Editor, id: string): Promise<void> {
   uploadEditorVideo(editor, id)
 }
 
-/** The app lets the user cut a picture and uploads it. */
-export async function chooseVideoCover(editor: Editor, id: string): Promise<void> {
+/** The app lets the user cut a picture and uploads it; nothing when that came to nothing. */
+export async function cropVideoCover(serverUrl: string): Promise<EditorVideoCover | undefined> {
   const answer = (await cropImage({
-    serverUrl: editor.imageUploadUrl,
+    serverUrl,
     shape: 'rect',
     forceDark: true,
     aspectRatio: '16:9',
     title: '封面裁剪',
   })) as { status?: unknown; data?: EditorVideoCover } | undefined
-  const video = editor.editorVideos.find((entry) => entry.id === id)
   const cover = answer?.data
-  if (!video || String(answer?.status) !== '0' || !cover) return
-  video.cover = { fileUri: LOCAL_FILE_SCHEME + cover.localPath, ...cover }
+  if (String(answer?.status) !== '0' || !cover) return undefined
+  return { fileUri: LOCAL_FILE_SCHEME + cover.localPath, ...cover }
+}
+
+export async function chooseVideoCover(editor: Editor, id: string): Promise<void> {
+  const cover = await cropVideoCover(editor.imageUploadUrl)
+  const video = editor.editorVideos.find((entry) => entry.id === id)
+  if (video && cover) video.cover = cover
 }
 
 export function retryEditorUploads(editor: Editor): void {

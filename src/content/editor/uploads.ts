@@ -3,7 +3,7 @@ import { busVideoList } from '../../core/busVideos'
 import { emitBusVideo } from '../../core/host/appBus'
 import { copyFileIntoFilesDir, fileExists, getFilesDirPath } from '../../core/host/fileSystem'
 import { pexaHost } from '../../core/host/pexaHost'
-import { isCorvel } from '../../core/userAgent'
+import { isApp, isCorvel } from '../../core/userAgent'
 
 /** Bytes. */
 export const MAX_IMAGE_SIZE = 20971520
@@ -93,6 +93,10 @@ export async function copyWithUpload(options: UploadOptions): Promise<void> {
 
 /** The community app uploads videos itself and reports to `busVideoList`. */
 export function sendVideoTask(task: { type: 'upload'; id: string; localPath?: string }): void {
+  const { id } = task
+  releaseVideoUpload(id)
+  // Other hosts upload no videos, and nobody would ever report.
+  busVideoList.value.push({ id, status: isApp() ? 1 : 3 })
   void emitBusVideo(task)
 }
 

@@ -28,8 +28,8 @@ export interface FeedRecord<T = unknown> {
 export function useFeedRecord<T extends object>(options: FeedRecordOptions<T>): FeedRecord<T> {
   const { isWhole = () => true, notFound, keeps, onLoaded } = options
   const path = getRoutePath()
-  const record = shallowRef(
-    useReturnState<T | undefined>(`${options.name}-record`, () => record.value),
+  const record: Ref<T | undefined> = shallowRef(
+    useReturnState(`${options.name}-record`, () => record.value),
   )
   const trouble = shallowRef<Trouble>()
   let latest = 0

@@ -22,7 +22,7 @@ const postsOf = (data: PostCardItem[] | PinnedPostList): PostCardItem[] =>
 export function usePostFeed(options: PostFeedOptions): PagedList<PostCardItem> {
   const { load, size, shortPageEnds = false, prepare = (post) => post } = options
 
-  const list = usePagedList<PostCardItem, PostCardItem>(async (last) => {
+  const list: PagedList<PostCardItem> = usePagedList<PostCardItem, PostCardItem>(async (last) => {
     const answer = await load(last)
     if (answer.status !== '0' || !answer.data) return { ...answer, data: undefined }
     const posts = postsOf(answer.data)

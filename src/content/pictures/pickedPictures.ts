@@ -8,14 +8,18 @@ interface Uploading {
   /** The list as it is now: the reader may take a picture away at any time. */
   list: () => EditorImage[]
   serverUrl: string
+  /** Where a copy shall stay for a draft. */
+  fileCopyDir?: string
   id: string
 }
 
-export async function uploadPicture({ list, serverUrl, id }: Uploading): Promise<void> {
+export async function uploadPicture(uploading: Uploading): Promise<void> {
+  const { list, serverUrl, fileCopyDir, id } = uploading
   const find = () => list().find((image) => image.id === id)
   const image = find()
   if (!image) return
   image.uploadState = 0
+  image.uploadRes = undefined
   const finish = (uploaded?: UploadedImage | null) => {
     const waiting = find()
     if (!waiting) return
@@ -27,6 +31,11 @@ export async function uploadPicture({ list, serverUrl, id }: Uploading): Promise
       url: serverUrl,
       filePath: image.tempFilePath,
       localPath: image.localPath,
+      fileName: fileCopyDir && `${fileCopyDir}/${id}-${image.fileName}`,
+      onCopy(path) {
+        const copied = find()
+        if (copied) copied.localPath = path
+      },
       onSuccess: ({ status, data }) =>
         finish(String(status) === '0' ? (data as UploadedImage) : null),
       onError: () => finish(),

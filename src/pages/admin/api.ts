@@ -1,6 +1,7 @@
 import { listApi } from '../../core/api/listApi'
 import { path } from '../../core/path'
 import type {
+  AdminDeleteRequest,
   ApproveRequest,
   AttachAudit,
   AuditCheckRequest,
@@ -23,7 +24,6 @@ import type {
   VideoAuditDetail,
 } from '../../core/records'
 import { getRequest, postRequest, putRequest } from '../../core/requests'
-import type { AdminDeleteRequest } from '../../core/records'
 import { auditDeleteApi, auditTaskApi } from '../moderation'
 
 /** What the lists of comments and bullets are named by. */
@@ -111,7 +111,9 @@ export const adminApi = {
   commentStatusCheck: check(`${v1}/comment/audit/check`),
 
   getBulletSections: ({ status }: { status: AuditStatus }) =>
-    postRequest<AuditSection[]>({ url: path`/mngapi/app/mng/v1/subtitles/audit/sections/${status}` }),
+    postRequest<AuditSection[]>({
+      url: path`/mngapi/app/mng/v1/subtitles/audit/sections/${status}`,
+    }),
   getManualList(query: KindListQuery) {
     const { dataType, lastTime, pageSize, sectionId } = query
     return postRequest<AuditListPage<BulletAudit>>({

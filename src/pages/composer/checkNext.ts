@@ -1,6 +1,7 @@
 import { host } from '#host'
 import type { Composer } from './composer'
 import { checkFields, getFieldViews } from './fieldViews'
+import { getShownFields } from './widgets'
 
 /**
  * Whether the post may be published. `doNext`: the user wants to go on, so say what is in the way.
@@ -8,7 +9,9 @@ import { checkFields, getFieldViews } from './fieldViews'
  */
 export function checkNext(composer: Composer, doNext = false): boolean {
   const messages = { toast: '', toast_2: '' }
-  composer.canNext = checkFields(composer, messages)
+  // Fields that still load would be missing in the post.
+  const isComplete = getShownFields(composer).every(({ key }) => composer.fieldViews.has(key))
+  composer.canNext = checkFields(composer, messages) && isComplete
   const message = messages.toast || messages.toast_2
   if (doNext) {
     host.logInfo('checkNext', { canNext: composer.canNext, message })

@@ -65,7 +65,7 @@ export async function loadPostMasks(composer: Composer): Promise<void> {
   pickDefaultMask(composer)
 }
 
-async function loadHotCities(composer: Composer): Promise<void> {
+export async function loadHotCities(composer: Composer): Promise<void> {
   const { id } = composer.currentSection
   if (!id) return
   const { data } = await publishApi.getPostCity(id)

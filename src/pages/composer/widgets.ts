@@ -1,18 +1,53 @@
-import type { Component } from 'vue'
+import { type Component, defineAsyncComponent } from 'vue'
 import type { FieldType } from '../../core/records'
+import type { Composer } from './composer'
 import ContentField from './fields/ContentField.vue'
 import TitleField from './fields/TitleField.vue'
+import { type FieldSlot, getFieldSlots } from './fieldViews'
+import { isServiceTemplate } from './postTypes'
+
+type Widgets = Partial<Record<FieldType, Component>>
 
 /**
  * The component behind each kind of field. It gets the field's definition as the prop `field`,
  * which is missing until the services have named it, and exposes a `FieldView`. Attachments have
  * their place in the bar under the text.
  */
-export const widgets: Partial<Record<FieldType, Component>> = {
+const widgets: Widgets = {
   TITLE_HASHTAG: TitleField,
-  TITLE: TitleField,
   CONTENT: ContentField,
+  VOTE: defineAsyncComponent(() => import('./vote/VoteField.vue')),
+  VALIDITY_PERIOD_CUSTOMIZED: defineAsyncComponent(() => import('./vote/DurationField.vue')),
+  VIDEO: defineAsyncComponent(() => import('./video/VideoField.vue')),
+  INTRODUCTION: defineAsyncComponent(() => import('./video/IntroductionField.vue')),
 }
 
-/** Where a service template uses something else for the same kind of field. */
-export const serviceWidgets: typeof widgets = { ...widgets }
+const TextAreaField = defineAsyncComponent(() => import('./template/TextAreaField.vue'))
+const LineField = defineAsyncComponent(() => import('./template/LineField.vue'))
+const ChoiceField = defineAsyncComponent(() => import('./template/ChoiceField.vue'))
+const CityField = defineAsyncComponent(() => import('./template/CityField.vue'))
+
+/** Of service templates; their fields are always defined. */
+const serviceWidgets: Widgets = {
+  TITLE: TitleField,
+  PICTURE: defineAsyncComponent(() => import('./template/PictureField.vue')),
+  CONTENT: TextAreaField,
+  TEXTAREA: TextAreaField,
+  TEXT: LineField,
+  ITEM_DESCRIPTION: LineField,
+  RADIO_BUTTON: ChoiceField,
+  SINGLE_SELECT: ChoiceField,
+  VALIDITY_PERIOD: ChoiceField,
+  CITY: CityField,
+  CITY_ADDRESS: CityField,
+  PROMISE: defineAsyncComponent(() => import('./template/PromiseField.vue')),
+}
+
+/** The fields of the post that can be edited, with the component of each. */
+export function getShownFields(composer: Composer): (FieldSlot & { component: Component })[] {
+  const known = isServiceTemplate(composer.currentTemplateId) ? serviceWidgets : widgets
+  return getFieldSlots(composer).flatMap((slot) => {
+    const component = known[slot.type]
+    return component ? { ...slot, component } : []
+  })
+}

@@ -123,7 +123,9 @@ export const openingImage =
 export const openingVideo =
   ({ id }: VideoAudit): Run =>
   ({ viewStatus = '0' }) =>
-    openOwnPage('/videodetail', { query: { id, activeBarIndex: tabViewStatus.indexOf(viewStatus) } })
+    openOwnPage('/videodetail', {
+      query: { id, activeBarIndex: tabViewStatus.indexOf(viewStatus) },
+    })
 
 export const handlingReports: Run = async ({ ids }) => {
   const isHandled = await openOwnPage('/reporthandle', { nextPage: ids })

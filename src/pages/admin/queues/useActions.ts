@@ -34,5 +34,5 @@ export function useActions() {
     }
   }
 
-  return { dialog, isBusy, act }
+  return { isBusy, act }
 }

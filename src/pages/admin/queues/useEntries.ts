@@ -1,5 +1,5 @@
 import { computed, type Ref } from 'vue'
-import { usePagedList } from '../../../components/usePagedList'
+import { type PagedList, usePagedList } from '../../../components/usePagedList'
 import { hideNavbarLoading } from '../../../core/pageLoading'
 import type { Id } from '../../../core/records'
 import type { PermissionKind } from '../../../core/state/permission'
@@ -8,20 +8,23 @@ import type { Entry, Place, Queue, QueueTab } from './types'
 
 const NO_DATA_PERMISSION = '55004'
 
+type From = Pick<Place, 'page' | 'last'>
+
 /** The items of the tab and section in sight, and which of them are selected. */
 export function useEntries(queue: Queue, tab: Ref<QueueTab>, sectionId: () => Id) {
-  const list = usePagedList<Entry, Pick<Place, 'page' | 'last'>>(async (from) => {
+  const list: PagedList<Entry, From> = usePagedList(async (from) => {
     const place = { page: 1, ...from, sectionId: sectionId() }
     const answer = await tab.value.load(place)
     hideNavbarLoading()
     const { status, data: last } = answer
     if (status !== '0') return { ...answer, data: undefined }
-    const items = (last?.list ?? []).map((item) => ({
-      id: queue.idOf(item),
-      checked: false,
-      item,
-    }))
-    const hasNext = last && !last.isEndPage && items.length > 0
+    const found = last?.list ?? []
+    // What others do meanwhile can push an item onto the next page as well.
+    const known = new Set(from && list.items.value.map(({ id }) => id))
+    const items = found
+      .map((item) => ({ id: queue.idOf(item), checked: false, item }))
+      .filter(({ id }) => !known.has(id))
+    const hasNext = last && !last.isEndPage && found.length > 0
     return { ...answer, data: { items, next: hasNext ? { page: place.page + 1, last } : null } }
   })
 

@@ -1,0 +1,20 @@
+interface NativeWindow {
+  Native: { callJava(text: string): void }
+  NimboIOSDelegate: { callIOS(text: string): void }
+}
+
+const native = window as unknown as NativeWindow
+
+/** Without the native object this throws, so that a page learns that nobody heard it. */
+export const callAndroid = (text: string): void => native.Native.callJava(text)
+export const callIOS = (text: string): void => native.NimboIOSDelegate.callIOS(text)
+
+/** The native side expects every member, lists as lists and all else as text. */
+export function message(uri: string, members: Record<string, unknown> = {}): string {
+  const all: Record<string, unknown> = { uri }
+  for (const name of Object.keys(members)) {
+    const value = members[name]
+    all[name] = Array.isArray(value) ? value : String(value ?? '')
+  }
+  return JSON.stringify(all)
+}

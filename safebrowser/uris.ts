@@ -1,0 +1,22 @@
+/** What the native side can be asked for. Pages may read these under the same names. */
+export const uris = {
+  open_camera_uri: 'app://browser/openCamera',
+  open_album_uri: 'app://browser/openAlbum',
+  app_ostrel_uri: 'app://ostrel/openSchema',
+  app_share_uri: 'app://browser/share',
+  app_allimgs_uri: 'app://browser/allImgs',
+  app_collection_uri: 'app://browser/collection',
+  app_shareurl_uri: 'app://browser/shareUrl',
+  app_wechatshareUrl_uri: 'app://browser/wechatshareUrl',
+  app_maxBrowser_uri: 'app://browser/maxBrowser',
+  app_switchLog_uri: 'app://browser/switchLog',
+  app_ostrel_zone: 'app://browser/zone',
+  app_ostrel_webview_back: 'app://browser/webviewBack',
+  app_ostrel_webview_close: 'app://browser/webviewClose',
+  app_ostrel_system_lang: 'app://browser/systemLang',
+  app_nimbobrowser_imgclick: 'app://browser/imgClick',
+  app_ajax_request: 'app://browser/ajax',
+  app_updateServer_uri: 'app://browser/updateServer',
+  app_switchNetType_uri: 'app://browser/switchNetType',
+  app_get_pageinfo_uri: 'app://browser/shareinfo',
+}

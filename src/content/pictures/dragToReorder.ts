@@ -1,0 +1,101 @@
+import { onScopeDispose, ref } from 'vue'
+import { vibrate } from '../../core/host/pexaHost'
+import { viewportWidth } from '../../core/state/display'
+
+const HOLD_TIME = 500
+/** A finger that goes further before that wants to scroll. */
+const STILL = 10
+const EDGE = 16
+const SCROLL_STEP = 2
+const SCROLL_PAUSE = 15
+
+/** With which place the dragged picture changes, by the middles of all; -1 for none. */
+export const findSwap = (middles: number[], dragged: number, x: number): number =>
+  middles.filter((_, place) => place !== dragged).findIndex((middle) => middle > x)
+
+interface Options {
+  row: () => HTMLElement | null
+  /** Which of the row's tiles may be taken along. */
+  canDrag: (place: number) => boolean
+  swap: (from: number, to: number) => void
+}
+
+/** Press and hold a tile, then drag its copy along the row. */
+export function useDragToReorder({ row, canDrag, swap }: Options) {
+  const dragged = ref(-1)
+  /** Of the copy, in the window. */
+  const box = ref({ left: 0, top: 0, width: 0, height: 0 })
+  let start = { clientX: 0, clientY: 0 }
+  let holdTimer = 0
+  let scrollTimer = 0
+
+  const tiles = () => [...(row()?.querySelectorAll('[data-picture]') ?? [])]
+
+  function scroll(step: number): void {
+    window.clearInterval(scrollTimer)
+    if (!step) return
+    scrollTimer = window.setInterval(() => {
+      const element = row()
+      if (element) element.scrollLeft += step
+    }, SCROLL_PAUSE)
+  }
+
+  function reset(): void {
+    window.clearTimeout(holdTimer)
+    scroll(0)
+    dragged.value = -1
+  }
+  onScopeDispose(reset)
+
+  function place({ clientX, clientY }: Touch): void {
+    const { width, height } = box.value
+    box.value = { width, height, left: clientX - width / 2, top: clientY - height / 2 }
+  }
+
+  const listeners = {
+    touchstart({ target, touches }: TouchEvent) {
+      reset()
+      const tile = (target as Element).closest('[data-picture]')
+      const from = tile ? tiles().indexOf(tile) : -1
+      if (!tile || touches.length > 1 || !canDrag(from)) return
+      const [{ clientX, clientY }] = touches
+      start = { clientX, clientY }
+      holdTimer = window.setTimeout(() => {
+        const { left, top, width, height } = tile.getBoundingClientRect()
+        box.value = { left, top, width, height }
+        dragged.value = from
+        void vibrate()
+      }, HOLD_TIME)
+    },
+    touchmove(event: TouchEvent) {
+      const [touch] = event.touches
+      if (dragged.value < 0) {
+        const way = Math.hypot(touch.clientX - start.clientX, touch.clientY - start.clientY)
+        if (way > STILL) window.clearTimeout(holdTimer)
+        return
+      }
+      event.preventDefault()
+      place(touch)
+      const { left, width } = box.value
+      if (left < EDGE) scroll(-SCROLL_STEP)
+      else scroll(left + width > viewportWidth.value - EDGE ? SCROLL_STEP : 0)
+    },
+    touchend(event: TouchEvent) {
+      const from = dragged.value
+      if (from >= 0) {
+        // No tap on the picture as well.
+        event.preventDefault()
+        const middles = tiles().map((tile) => {
+          const { left, width } = tile.getBoundingClientRect()
+          return left + width / 2
+        })
+        const to = findSwap(middles, from, box.value.left + box.value.width / 2)
+        if (to >= 0) swap(from, to)
+      }
+      reset()
+    },
+    touchcancel: reset,
+  }
+
+  return { dragged, box, listeners }
+}

@@ -1,0 +1,139 @@
+import { onScopeDispose, type Ref, ref, shallowRef } from 'vue'
+import { host } from '#host'
+import type { HeadListCard } from '../../../content/cards/headList'
+import { vibrate } from '../../../core/host/pexaHost'
+import { throttle } from '../../../core/timing'
+import { type Direction, findPlace, keepInGroup } from './order'
+
+const HOLD_TIME = 500
+const EVALUATION_PAUSE = 200
+/** Near the edges of the list it scrolls by itself. */
+const EDGE = 10
+const SCROLL_PAUSE = 50
+const SCROLL_STEP = 100
+/** The tap that ends a drag must not open the entry. */
+const RESET_TIME = 300
+
+/**
+ * Press and hold an entry, then drag it to its new place. The listeners stand on the element around
+ * the rows, since rows move meanwhile; each row carries its id as `data-id`.
+ */
+export function useDragSort(
+  items: Ref<HeadListCard[]>,
+  scroller: () => HTMLElement | null | undefined,
+  onMoved: () => void,
+) {
+  const dragged = shallowRef<HeadListCard>()
+  /** Of the entry under the finger, in the window. */
+  const top = ref(0)
+  const height = ref(0)
+
+  let holdTimer = 0
+  let resetTimer = 0
+  let scrollTimer = 0
+  let grabbedAt = 0
+  let lastY = 0
+  let direction: Direction = 'down'
+  let hasWarned = false
+
+  function stopScrolling(): void {
+    window.clearInterval(scrollTimer)
+    scrollTimer = 0
+  }
+
+  function reset(): void {
+    window.clearTimeout(holdTimer)
+    window.clearTimeout(resetTimer)
+    stopScrolling()
+    dragged.value = undefined
+    hasWarned = false
+  }
+  onScopeDispose(reset)
+
+  function warn(item: HeadListCard): void {
+    if (hasWarned) return
+    hasWarned = true
+    const message =
+      item.isTop === '1' ? '置顶数据禁止拖到非置顶列表中' : '非置顶数据禁止拖到置顶列表中'
+    host.showToastMessage({ message })
+  }
+
+  function moveToPlace(): void {
+    const item = dragged.value
+    const root = scroller()
+    if (!item || !root) return
+    const boxes = new Map<string | undefined, DOMRect>()
+    for (const row of root.querySelectorAll<HTMLElement>('[data-id]')) {
+      boxes.set(row.dataset.id, row.getBoundingClientRect())
+    }
+    const others = items.value.filter(({ id }) => id !== item.id)
+    const found = findPlace(
+      others.map(({ id }) => boxes.get(id) ?? { top: 0, bottom: 0 }),
+      { top: top.value, bottom: top.value + height.value },
+      direction,
+    )
+    const place = keepInGroup(others, item, found)
+    if (place !== found) warn(item)
+    if (items.value[place]?.id === item.id) return
+    items.value = [...others.slice(0, place), item, ...others.slice(place)]
+    onMoved()
+  }
+
+  function scrollOn(): void {
+    const root = scroller()
+    if (!root) return
+    const before = root.scrollTop
+    root.scrollTop += direction === 'down' ? SCROLL_STEP : -SCROLL_STEP
+    moveToPlace()
+    if (root.scrollTop === before) stopScrolling()
+  }
+
+  const evaluate = throttle(() => {
+    const root = scroller()
+    if (!dragged.value || !root) return
+    const list = root.getBoundingClientRect()
+    const isAtEdge =
+      direction === 'up'
+        ? top.value <= list.top + EDGE
+        : top.value + height.value >= list.bottom - EDGE
+    if (!isAtEdge) {
+      stopScrolling()
+      moveToPlace()
+    } else if (!scrollTimer) scrollTimer = window.setInterval(scrollOn, SCROLL_PAUSE)
+  }, EVALUATION_PAUSE)
+
+  const listeners = {
+    touchstart({ target, touches }: TouchEvent) {
+      reset()
+      const row = (target as Element).closest<HTMLElement>('[data-id]')
+      if (!row || touches.length > 1) return
+      const { clientY } = touches[0]
+      holdTimer = window.setTimeout(() => {
+        const box = row.getBoundingClientRect()
+        top.value = box.top
+        height.value = box.height
+        grabbedAt = clientY - box.top
+        lastY = clientY
+        dragged.value = items.value.find(({ id }) => id === row.dataset.id)
+        void vibrate()
+      }, HOLD_TIME)
+    },
+    touchmove(event: TouchEvent) {
+      window.clearTimeout(holdTimer)
+      if (!dragged.value) return
+      event.preventDefault()
+      const { clientY } = event.touches[0]
+      top.value = clientY - grabbedAt
+      if (clientY !== lastY) direction = clientY > lastY ? 'down' : 'up'
+      lastY = clientY
+      evaluate()
+    },
+    touchend() {
+      window.clearTimeout(holdTimer)
+      stopScrolling()
+      resetTimer = window.setTimeout(reset, RESET_TIME)
+    },
+  }
+
+  return { dragged, top, height, listeners }
+}

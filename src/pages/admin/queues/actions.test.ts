@@ -1,0 +1,90 @@
+import { beforeEach, expect, test, vi } from 'vitest'
+import { host } from '#host'
+import { confirmDialog } from '../../../components/overlays/confirmDialog'
+import type { Id, ViewStatus } from '../../../core/records'
+import { taskStatusDialog } from '../../moderation'
+import { approving, deleting } from './actions'
+import type { Selection } from './types'
+
+vi.mock('../../../components/overlays/confirmDialog', async (original) => ({
+  ...(await original<object>()),
+  confirmDialog: vi.fn(),
+}))
+
+const shown: string[] = []
+beforeEach(() => {
+  vi.restoreAllMocks()
+  vi.mocked(confirmDialog).mockResolvedValue(true)
+  shown.length = 0
+  vi.spyOn(host, 'showToastMessage').mockImplementation(({ type, message }) => {
+    shown.push(`${type}: ${message}`)
+  })
+  vi.spyOn(taskStatusDialog, 'show').mockImplementation(({ taskId, taskTipsText, onClose }) => {
+    shown.push(`task ${taskId}: ${taskTipsText}`)
+    onClose?.()
+  })
+})
+
+const select = (ids: Id[], viewStatus: ViewStatus = '0', agrees = true): Selection => ({
+  ids,
+  viewStatus,
+  ask: async ({ message, subTitle }) => {
+    shown.push(`ask: ${subTitle || message}`)
+    return agrees
+  },
+  isLeft: () => false,
+})
+const answer = (status: string, data: Id | null = null) =>
+  vi.fn(async () => ({ status, message: '别人改过了', data }))
+
+const approval = 'ask: 确认审核通过已选内容'
+const gone = 'ask: 所选内容已被其他管理员处理'
+const someGone = 'ask: 其中有 1 条内容已处理，继续审批未处理的内容吗？'
+
+test.each([
+  { name: 'all are there', open: ['1', '2', '3'], asked: approval, sent: ['1', '2', '3'] },
+  { name: 'one is gone', open: ['3', '1'], asked: someGone, sent: ['1', '3'] },
+  { name: 'one is gone, and that is enough', open: ['1', '3'], asked: someGone, agrees: false },
+  { name: 'nothing is left', open: [], asked: gone },
+  { name: 'a second thought', open: ['1', '2', '3'], asked: approval, agrees: false, stays: true },
+])('only what nobody has handled yet is approved: $name', async (one) => {
+  const send = answer('0', '77')
+  const check = vi.fn(async () => ({ status: '0', data: one.open }))
+  const run = approving(send, '通过主题数', check)
+  const reloads = await run(select(['1', '2', '3'], '4', one.agrees))
+  expect(check).toHaveBeenCalledWith({ ids: ['1', '2', '3'], status: '4' })
+  expect(send.mock.calls).toEqual(one.sent ? [[{ userViewStatus: '4', auditIds: one.sent }]] : [])
+  expect(shown).toEqual([one.asked, ...(one.sent ? ['task 77: 通过主题数'] : [])])
+  expect(reloads).toBe(!one.stays)
+})
+
+test('an answer for a tab that was left does nothing', async () => {
+  const send = answer('0')
+  const run = approving(send, '', async () => ({ status: '0', data: ['1'] }))
+  expect(await run({ ...select(['1']), isLeft: () => true })).toBe(false)
+  expect(shown).toEqual([])
+  expect(send).not.toHaveBeenCalled()
+})
+
+test.each([
+  { status: '0', approved: 'success: 操作成功', deleted: 'success: 操作成功', reloads: true },
+  { status: '55613', approved: 'error: 别人改过了', deleted: 'error: 别人改过了', reloads: true },
+  { status: '55603', approved: 'error: 别人改过了', deleted: 'error: 别人改过了', reloads: false },
+  { status: '55604', approved: 'error: 操作失败', deleted: 'error: 别人改过了', reloads: false },
+  {
+    status: '55604',
+    tab: '2' as const,
+    approved: 'error: 别人改过了',
+    deleted: 'error: 别人改过了',
+    reloads: true,
+  },
+  { status: '500', approved: 'error: 操作失败', deleted: 'error: 别人改过了', reloads: false },
+])('status $status in tab $tab', async ({ status, tab, approved, deleted, reloads }) => {
+  expect(await approving(answer(status), '')(select(['1'], tab))).toBe(reloads)
+  expect(shown).toEqual([approval, approved])
+  shown.length = 0
+  expect(await deleting(answer(status), 'admin.sureRejectImage', '')(select(['1'], tab))).toBe(
+    reloads,
+  )
+  expect(shown).toEqual([deleted])
+})

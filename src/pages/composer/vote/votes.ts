@@ -1,0 +1,96 @@
+/** The flags are part of what the services get, and keep the look of a draft. */
+export interface VoteOptionInput {
+  text: string
+  showCounter: boolean
+  /** The warning that it is empty. */
+  isShowPlaOp: boolean
+}
+
+export interface VoteSubjectInput {
+  type: 'TEXT'
+  subject: string
+  /** How many options a voter may tick. */
+  optionNum: number
+  /** 1 single choice, 2 multiple. */
+  idRadio: 1 | 2
+  isShowSetting: boolean
+  isShowCounter: boolean
+  /** The warning that it is empty. */
+  isShowPla: boolean
+  options: VoteOptionInput[]
+}
+
+export const MAX_SUBJECT_LENGTH = 100
+export const MAX_OPTION_LENGTH = 50
+export const MIN_OPTIONS = 2
+export const MAX_OPTIONS = 10
+
+export const newOption = (): VoteOptionInput => ({
+  text: '',
+  showCounter: false,
+  isShowPlaOp: false,
+})
+
+export const newSubject = (): VoteSubjectInput => ({
+  type: 'TEXT',
+  subject: '',
+  optionNum: 1,
+  idRadio: 1,
+  isShowSetting: false,
+  isShowCounter: false,
+  isShowPla: false,
+  options: [newOption(), newOption()],
+})
+
+/** Copies what a draft holds: leaving compares with it. */
+export function readSubjects(draft: unknown): VoteSubjectInput[] {
+  if (!Array.isArray(draft)) return [newSubject()]
+  return (draft as VoteSubjectInput[]).map((subject) => ({
+    ...subject,
+    options: (subject.options ?? []).map((option) => ({ ...newOption(), ...option })),
+  }))
+}
+
+const isBlank = (text: string): boolean => !text.trim()
+
+export const isUntouched = ({ subject, options }: VoteSubjectInput): boolean =>
+  isBlank(subject) && options.every(({ text }) => isBlank(text))
+
+function subjectProblem(subject: string, earlier: VoteSubjectInput[]): string {
+  if (isBlank(subject)) return '投票主题不能为空'
+  if (earlier.some((other) => other.subject.trim() === subject.trim())) return '投票主题不能重复'
+  return subject.length > MAX_SUBJECT_LENGTH ? '主题最多输入100字' : ''
+}
+
+function optionProblem(text: string, earlier: VoteOptionInput[]): string {
+  if (isBlank(text)) return '投票选项不能为空'
+  if (earlier.some((other) => other.text === text)) return '投票选项不能重复'
+  return text.length > MAX_OPTION_LENGTH ? '选项最多输入50字' : ''
+}
+
+/** The first thing that holds up the vote, or an empty text. */
+export function voteProblem(subjects: VoteSubjectInput[]): string {
+  if (!subjects.length) return '投票主题不能为空'
+  const problems = subjects.flatMap(({ subject, options }, index) => [
+    subjectProblem(subject, subjects.slice(0, index)),
+    ...options.map(({ text }, place) => optionProblem(text, options.slice(0, place))),
+  ])
+  return problems.find(Boolean) ?? ''
+}
+
+export function warnOfBlanks(subjects: VoteSubjectInput[]): void {
+  for (const subject of subjects) {
+    subject.isShowPla = isBlank(subject.subject)
+    for (const option of subject.options) option.isShowPlaOp = isBlank(option.text)
+  }
+}
+
+/** Answers whether voters may now tick fewer options than before. */
+export function removeOption(subject: VoteSubjectInput, place: number): boolean {
+  const { options, optionNum } = subject
+  if (options.length <= MIN_OPTIONS) return false
+  const isLess = optionNum === options.length
+  if (isLess) subject.optionNum--
+  options.splice(place, 1)
+  return isLess
+}

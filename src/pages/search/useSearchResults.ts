@@ -1,0 +1,87 @@
+import { ref } from 'vue'
+import { type Page, usePagedList } from '../../components/usePagedList'
+import { callOxm } from '../../core/analytics/report'
+import { prefetchPosts } from '../../core/postPreview'
+import type { SearchResult, SearchResultItem } from '../../core/records'
+import type { ResponseEnvelope } from '../../core/requests'
+import { userStore } from '../../core/user'
+import { searchApi } from './api'
+import { buildSearchRequest, type SearchQuestion } from './filters'
+import { RECOMMENDATION } from './rows'
+
+type Next = { page: number; question: SearchQuestion }
+/** Names the search in the reports of taps. */
+type SearchContext = Pick<SearchResult, 'sourceAppId' | 'uniqueKey' | 'serviceId'> & {
+  nextPage: number
+}
+
+/** `ask` tells what a new search asks for; its further pages ask for the same. */
+export function useSearchResults(ask: () => SearchQuestion) {
+  /** Unknown after a failure. */
+  const context = ref<SearchContext>()
+  let latest = 0
+  let nextNumber = 1
+
+  /** The server may give a post on two pages, so each result gets an id of its own. */
+  const number = (item: SearchResultItem): SearchResultItem => ({
+    ...item,
+    id: `${item.id}${nextNumber++}`,
+  })
+
+  const list = usePagedList(
+    async (from: Next | null): Promise<ResponseEnvelope<Page<SearchResultItem, Next>>> => {
+      const run = ++latest
+      const { page, question } = from ?? { page: 1, question: ask() }
+      const answer = await searchApi.doSearch(buildSearchRequest(question, page))
+      if (run !== latest) return { status: '' }
+      const { status, data } = answer
+      context.value = undefined
+      if (status !== '0' || !data) return { ...answer, data: undefined }
+      const { sourceAppId, uniqueKey, serviceId } = data
+      context.value = { sourceAppId, uniqueKey, serviceId, nextPage: page + 1 }
+
+      const found = data.list ?? []
+      void prefetchPosts(found.filter(({ postId }) => postId))
+      const recommended = page === 1 ? (data.recommend ?? []).slice(0, 1) : []
+      const { curPage = 0, totalPages = 0 } = data.page ?? {}
+      return {
+        ...answer,
+        data: {
+          items: [
+            ...recommended.map((item) => ({ ...item, contentType: RECOMMENDATION })),
+            ...found.map(number),
+          ],
+          next: curPage >= totalPages ? null : { page: page + 1, question },
+        },
+      }
+    },
+  )
+
+  function reportClick(item: SearchResultItem): void {
+    if (!context.value?.sourceAppId) return
+    const { sourceAppId, uniqueKey, serviceId, nextPage } = context.value
+    const index = list.items.value.indexOf(item)
+    callOxm('trackSiteSearchEvent', item.id, index, nextPage, {
+      source_app_id: sourceAppId,
+      unique_key: uniqueKey,
+      service_id: serviceId,
+      user_id: userStore.sensorsDistinctId,
+      time: new Date().toISOString(),
+      content: item.id,
+      action_type: 1,
+      action_name: '全局搜索结果列表点击',
+      action_position_absolute: index + 1,
+    })
+  }
+
+  /** For a document that is built anew when the reader comes back. */
+  const save = () => ({ page: list.save(), context: context.value })
+  function restore(saved: ReturnType<typeof save>): void {
+    if (!saved.page) return
+    list.restore(saved.page)
+    context.value = saved.context
+    nextNumber = saved.page.items.length + 1
+  }
+
+  return { list, reportClick, save, restore }
+}

@@ -1,0 +1,21 @@
+import { onMounted, type Ref, ref } from 'vue'
+import { throttle } from '../../core/timing'
+import { onWindowResize } from '../../core/viewport'
+
+export type ColumnLayout = 'ONE_COLUMN' | 'TWO_COLUMN' | 'RESPONSIVE_COLUMN'
+
+/** Tablets and unfolded phones have room for four; a phone on its side is too low for them. */
+export const columnsFor = (width: number, height: number): 2 | 4 =>
+  width > 650 && width / height > 0.8 ? 4 : 2
+
+export function useColumns(layout: ColumnLayout, element: Ref<HTMLElement | null>) {
+  const columns = ref<1 | 2 | 4>(layout === 'ONE_COLUMN' ? 1 : 2)
+  if (layout !== 'RESPONSIVE_COLUMN') return columns
+  const measure = () => {
+    const { clientWidth = 0, clientHeight = 0 } = element.value ?? {}
+    if (clientWidth && clientHeight) columns.value = columnsFor(clientWidth, clientHeight)
+  }
+  onMounted(measure)
+  onWindowResize(throttle(measure, 50))
+  return columns
+}

@@ -1,0 +1,61 @@
+import { chmodSync, existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs'
+import { createRequire } from 'node:module'
+import { fileURLToPath } from 'node:url'
+import { brotliDecompressSync } from 'node:zlib'
+import { expect, inject, test } from 'vitest'
+
+const require = createRequire(import.meta.url)
+
+/** The driver of that time; it came without types. */
+interface OldPage {
+  on(event: 'pageerror', handler: (error: Error) => void): void
+  goto(address: string): Promise<unknown>
+  waitForFunction(script: string, options: { timeout: number }): Promise<unknown>
+  close(): Promise<void>
+}
+interface OldBrowser {
+  newPage(): Promise<OldPage>
+  close(): Promise<void>
+}
+const driver: {
+  launch(options: { executablePath: string; args: string[] }): Promise<OldBrowser>
+} = require('puppeteer-core')
+
+/** Chromium 74, the oldest engine that the packages must run on; a package brings it along. */
+function oldChromium(): string {
+  const folder = fileURLToPath(new URL('../.cache/', import.meta.url))
+  const file = `${folder}chromium-74`
+  if (existsSync(file)) return file
+  const packed = require.resolve('chrome-aws-lambda/bin/chromium-74.0.3723.0.br')
+  mkdirSync(folder, { recursive: true })
+  writeFileSync(file, brotliDecompressSync(readFileSync(packed)))
+  chmodSync(file, 0o755)
+  return file
+}
+
+// The binary is made for Linux on the most common processors only.
+const canRun = process.platform === 'linux' && process.arch === 'x64'
+
+test.runIf(canRun)('each package starts on a web view of 2019', { timeout: 90000 }, async () => {
+  const browser = await driver.launch({
+    executablePath: oldChromium(),
+    args: ['--no-sandbox', '--disable-dev-shm-usage', '--single-process', '--no-zygote'],
+  })
+  const faults: string[] = []
+  const pages = [
+    ['detail', '/index?uuid=1001', '到公司的第一天'],
+    ['index', '/hot', '点击榜'],
+    ['space', '/user?module=home', '浏览历史'],
+    ['admin', '/adminhome', '管理模式'],
+  ]
+  for (const [name, route, text] of pages) {
+    const page = await browser.newPage()
+    page.on('pageerror', (error) => faults.push(`${name}: ${error.message}`))
+    await page.goto(`${inject('origin')}/h5/${name}/new.html?host=browser#${route}`)
+    const shown = `document.querySelector('#app').innerText.includes(${JSON.stringify(text)})`
+    await page.waitForFunction(shown, { timeout: 20000 })
+    await page.close()
+  }
+  await browser.close()
+  expect(faults).toEqual([])
+})

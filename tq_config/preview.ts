@@ -1,0 +1,69 @@
+import {
+  type FinishData,
+  type PreviewDocument,
+  type PreviewFailure,
+  type PreviewWindow,
+  previewOptions,
+} from './edmBridge'
+import { showImage } from './imageViewer'
+
+const host = window as unknown as PreviewWindow
+
+const tellFailure = (failure: PreviewFailure) => host.EdmBridge.onFail(JSON.stringify(failure))
+const tellFinish = (data: FinishData) => host.EdmBridge.onFinish(JSON.stringify(data))
+
+function fail(data: PreviewFailure): void {
+  console.log('Fail msg from html', `${data.status}:${data.message}`)
+  tellFailure(data)
+}
+
+function finish(data: FinishData): void {
+  console.log('finish msg from html')
+  if (data.docType === 'image') {
+    console.log('image msg from html')
+    showImage(data.link ?? '', (isLoaded) => {
+      console.log(isLoaded ? 'image load finished' : 'image load error')
+      if (isLoaded) tellFinish(data)
+      else tellFailure({ status: -100, message: 'Load image failed.' })
+    })
+  } else if (data.docType === 'video') {
+    console.log('video msg from html')
+    tellFailure({ status: -101, message: 'Unsupport video preview.' })
+  } else {
+    console.log('other msg from html')
+    tellFinish(data)
+  }
+}
+
+function preview(): void {
+  const { EdmBridge: bridge, EDMPreviewInstance } = host
+  const options = previewOptions(bridge, fail, finish)
+  // Native apps count on these calls too, though nothing here depends on the answers.
+  bridge.getLang()
+  bridge.isCheckCode()
+  bridge.getStyles()
+  bridge.isPagePreview()
+  bridge.getWMType()
+
+  const frame = document.getElementById('iframe') as HTMLIFrameElement
+  const sandbox = bridge.getSandbox()
+  if (sandbox) frame.setAttribute('sandbox', sandbox)
+  const file: PreviewDocument = {
+    docId: bridge.getDocId(),
+    docVersion: bridge.getDocVersion(),
+    name: bridge.getDocName() ?? '',
+  }
+  const instance = new EDMPreviewInstance(options)
+  file.mount = frame
+  instance.preview(file)
+}
+
+function loadPreviewScript(): void {
+  const script = document.createElement('script')
+  script.src = host.EdmBridge.getScriptUrl()
+  script.onload = preview
+  script.onerror = () => tellFailure({ status: -1, message: 'Request script falied.' })
+  document.body.appendChild(script)
+}
+
+window.addEventListener('load', loadPreviewScript)
