@@ -16,3 +16,5 @@ function showImage(): void {
 }
 
 window.addEventListener('load', showImage)
+
+export {}

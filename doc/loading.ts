@@ -8,3 +8,5 @@ function showError(): void {
 }
 
 window.addEventListener('load', showError)
+
+export {}

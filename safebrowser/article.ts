@@ -38,6 +38,7 @@ const ofClass = (tag: string, ...names: string[]): HTMLElement[] =>
     names.includes(element.getAttribute('class') ?? ''),
   )
 
+// biome-ignore lint/performance/useDomNodeTextContent: a title is what people see, line breaks too.
 const shownText = (element: HTMLElement | null): string => element?.innerText ?? ''
 const onOneLine = (text: string): string => text.trim().replace('\n', '')
 

@@ -24,9 +24,13 @@ export const packageAt = (host: string, name: string): string =>
 export function servePackages(folder: string): Hono {
   const app = new Hono()
   app.use('/h5/*', compress())
-  app.get('/h5/:package/:file{.+}', (c) => {
+  app.get('/h5/:package/:file{.*}', (c) => {
     const { package: name, file } = c.req.param()
-    const path = join(folder, packageAt(c.req.header('host') ?? '', name), normalize(`/${file}`))
+    const path = join(
+      folder,
+      packageAt(c.req.header('host') ?? '', name),
+      normalize(`/${file || 'index.html'}`),
+    )
     if (!existsSync(path) || !statSync(path).isFile()) return c.notFound()
     const type = types[extname(path)] ?? 'application/octet-stream'
     if (type.startsWith('text/html')) return c.html(withHost(readFileSync(path, 'utf8'), c.req.raw))

@@ -1,6 +1,7 @@
 import { createServer, type Server } from 'node:http'
 import { getRequestListener } from '@hono/node-server'
 import { Hono } from 'hono'
+import { createCompanions } from './companions'
 import { createHome } from './home'
 import { createHosts } from './hosts'
 import { createServices } from './services'
@@ -11,6 +12,7 @@ export function createSandbox(): Hono {
   const app = new Hono()
   app.route('/', createHosts())
   app.route('/', createHome())
+  app.route('/', createCompanions())
   app.route('/', createServices())
   return app
 }

@@ -10,19 +10,24 @@ export async function fingersOn(page: Page) {
       type,
       touchPoints: points.map(([x, y], id) => ({ x, y, id })),
     })
+  /** Fingers that are down already. */
+  async function slide(from: Point[], to: Point[]): Promise<void> {
+    const steps = 8
+    for (let step = 1; step <= steps; step++) {
+      const part = step / steps
+      const along = from.map(
+        ([x, y], i): Point => [x + (to[i][0] - x) * part, y + (to[i][1] - y) * part],
+      )
+      await send('touchMove', ...along)
+      // As a screen would report them.
+      await page.waitForTimeout(16)
+    }
+  }
   return {
+    slide,
     async drag(from: Point[], to: Point[], lift = true): Promise<void> {
-      const steps = 8
       await send('touchStart', ...from)
-      for (let step = 1; step <= steps; step++) {
-        const part = step / steps
-        const along = from.map(
-          ([x, y], i): Point => [x + (to[i][0] - x) * part, y + (to[i][1] - y) * part],
-        )
-        await send('touchMove', ...along)
-        // As a screen would report them.
-        await page.waitForTimeout(16)
-      }
+      await slide(from, to)
       if (lift) await send('touchEnd')
     },
     async tap(...point: Point): Promise<void> {

@@ -2,12 +2,19 @@ import { readFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
-import { build, type InlineConfig, type Plugin } from 'vite'
+import { build, defaultClientConditions, type InlineConfig, type Plugin } from 'vite'
 import { buildSprite, spriteNames } from '../zqs/icons/sprites'
 import { type BuiltPackage, descriptor, packages } from '../zqs/packages'
 import { buildCompanions } from './companions'
 import { engines } from './engines'
 import { type BuildConfig, buildConfig, entryFile, entryPages, entryScript } from './entryPages'
+import {
+  type LegacyPackage,
+  legacyEntryFile,
+  legacyPackages,
+  legacyPages,
+  legacyScript,
+} from './legacyPages'
 import { buildMonitoring } from './monitoring'
 import { textsPlugin } from './textsPlugin'
 
@@ -78,6 +85,28 @@ export function packageBuild(
   }
 }
 
+/** The pages for the community app's older bridge lie beside the current ones. */
+function legacyBuild(name: LegacyPackage, config: BuildConfig, script: string, out: string) {
+  const current = packageBuild(name, config, '', out)
+  const { plugins } = common(config)
+  return {
+    ...current,
+    root: join(root, 'src/legacy/packages', name),
+    plugins: [...plugins, legacyPages(name, script)],
+    resolve: { conditions: ['legacy', ...defaultClientConditions] },
+    build: {
+      ...current.build,
+      emptyOutDir: false,
+      rolldownOptions: {
+        ...current.build?.rolldownOptions,
+        input: legacyEntryFile(name),
+        // By its name the entry page knows the script without which there is no page.
+        output: { entryFileNames: 'assets/qz-[name]-[hash].js' },
+      },
+    },
+  } satisfies InlineConfig
+}
+
 let productionBuilds = 0
 let environment: string | undefined
 
@@ -103,13 +132,16 @@ export async function buildPackages(out = dist): Promise<void> {
   const config = buildConfig(String(Math.floor(Date.now() / 1000)), version)
   const script = await entryScript(true)
   const names = Object.keys(packages) as BuiltPackage[]
-  await inProduction(() =>
-    Promise.all([
+  await inProduction(async () => {
+    await Promise.all([
       ...names.map((name) => build(packageBuild(name, config, script, out))),
       buildMonitoring(out),
       buildCompanions(out),
-    ]),
-  )
+    ])
+    // After the current ones, which empty their folders first.
+    const older = await legacyScript()
+    await Promise.all(legacyPackages.map((name) => build(legacyBuild(name, config, older, out))))
+  })
   console.log(`Built ${names.join(', ')} in ${((Date.now() - started) / 1000).toFixed(1)} s`)
 }
 

@@ -24,8 +24,8 @@ export const withHostScript = (html: string): string =>
 export const entryPage = (name: BuiltPackage, main: string): string =>
   template.replace('%lang%', name === 'qelvorPeople' ? 'en' : 'zh-CN').replace('%main%', main)
 
-/** The entry script as text: it must run before anything else, so it can't be a file to load. */
-export async function entryScript(minify: boolean): Promise<string> {
+/** A script as text: what must run before anything else can't be a file to load. */
+export async function inlineScript(entry: string, name: string, minify: boolean): Promise<string> {
   const result = await build({
     root,
     configFile: false,
@@ -34,12 +34,15 @@ export async function entryScript(minify: boolean): Promise<string> {
       write: false,
       minify,
       target: engines,
-      lib: { entry: join(root, 'src/entry/index.ts'), formats: ['iife'], name: 'qzEntry' },
+      lib: { entry, formats: ['iife'], name },
     },
   })
   const [{ output }] = result as Rolldown.RolldownOutput[]
   return output[0].code.trim().replace(/<\/script/g, '<\\/script')
 }
+
+export const entryScript = (minify: boolean): Promise<string> =>
+  inlineScript(join(root, 'src/entry/index.ts'), 'qzEntry', minify)
 
 export function withEntryScript(
   html: string,

@@ -24,7 +24,12 @@ export function observeEntries(
       const observer = new PerformanceObserver((list) =>
         callback(list.getEntries() as unknown as Entry[]),
       )
-      observer.observe({ type, buffered: true, ...options })
+      try {
+        observer.observe({ type, buffered: true, ...options })
+      } catch {
+        // Safari 13 knows only the list, without the entries from before.
+        observer.observe({ entryTypes: [type] })
+      }
       return observer
     }
     sdkLog.warn(`当前浏览器版本不支持${type}监听`)

@@ -1,4 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest'
+import { observeEntries } from './entries'
 import { FlushTrigger, startHeartbeatTimer } from './heartbeat'
 import { sortedIndexBy } from './lists'
 import { encodeBase64, sha1 } from './text'
@@ -65,4 +66,22 @@ test('the log speaks only when it was switched on', async () => {
   sdkLog.warn('x')
   expect(print).toHaveBeenCalledWith('[from OXM]', 'x')
   localStorage.clear()
+})
+
+test.each([
+  { types: ['resource'], refuses: 'type', observed: { entryTypes: ['resource'] } },
+  { types: ['resource'], refuses: '', observed: { type: 'resource', buffered: true, more: 1 } },
+  { types: [], refuses: '', observed: undefined },
+])('observes $types as $observed', ({ types, refuses, observed }) => {
+  let got: object | undefined
+  class Observer {
+    static supportedEntryTypes = types
+    observe(options: object) {
+      if (refuses in options) throw new TypeError('entryTypes is required')
+      got = options
+    }
+  }
+  vi.stubGlobal('PerformanceObserver', Observer)
+  expect(Boolean(observeEntries('resource', () => {}, { more: 1 }))).toBe(Boolean(observed))
+  expect(got).toEqual(observed)
 })

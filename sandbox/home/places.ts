@@ -11,6 +11,7 @@ export interface Place {
 export interface PlaceGroup {
   title: string
   english: string
+  /** Empty: the paths are whole addresses. */
   package: string
   places: Place[]
 }
@@ -107,6 +108,23 @@ export const placeGroups: PlaceGroup[] = [
       place('处理举报', '/reporthandle'),
       place('删除', '/admindelete'),
       place('头条排序', '/headListSort'),
+    ],
+  },
+  {
+    title: '配套页面',
+    english: 'Companion pages, opened by the host',
+    package: '',
+    places: [
+      place('安全浏览器', '/sandbox/companions/browser', '分享、收藏、看图、水印'),
+      place('文档预览', '/tq_config/tq_edm_file_preview.html', '文档服务的预览'),
+      place('图片文档', '/tq_config/tq_edm_file_preview.html?type=image', '缩放、双击、拖动'),
+      place('视频文档', '/tq_config/tq_edm_file_preview.html?type=video', '不支持，交回宿主'),
+      place(
+        '手机里的图片',
+        '/doc/image.html?filePath=/sdcard/Pictures&fileName=photo-2&suffix=jpg',
+        '本地文件',
+      ),
+      place('加载中', '/doc/loading.html', '中文或英文'),
     ],
   },
 ]

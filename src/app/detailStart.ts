@@ -1,5 +1,6 @@
 import { watch } from 'vue'
 import { host } from '#host'
+import { getAppCatch } from '#initAll'
 import { afterMount } from '../core/afterMount'
 import { onBusPreDetailData } from '../core/host/appBus'
 import { nextPagePresetData } from '../core/nextPage'
@@ -8,7 +9,6 @@ import { perfMark } from '../core/perf'
 import { applyTopicDetail, initDetailFromQuery, reloadDetail, topic, topicUuid } from '../core/post'
 import type { Post } from '../core/records'
 import { getHashQuery } from '../core/url'
-import { getAppCatch } from './initAll'
 
 /** The sound of an earlier post ends. */
 const resetAppAudio = () =>

@@ -93,8 +93,8 @@ async function restoreAppCache(): Promise<void> {
     perfMarkEnd('initGetAllCatch')
     if (!applyAppCache(answer)) return
   }
-  getConfig()
-  getUserInfo(true)
+  afterMount(getConfig)
+  afterMount(() => getUserInfo(true))
   loadLocalSettings()
 }
 

@@ -1,6 +1,7 @@
 import { type App as Application, createApp } from 'vue'
 import { createRouter, createWebHashHistory, type RouteRecordRaw } from 'vue-router'
 import { host } from '#host'
+import { initAll } from '#initAll'
 import { directivesPlugin } from '../components/directives'
 import { registerGlobalComponents } from '../components/global'
 import { announceMount } from '../core/afterMount'
@@ -12,7 +13,6 @@ import { isApp, isMobile, isOstrel } from '../core/userAgent'
 import { within } from '../core/within'
 import { i18n } from '../locales'
 import App from './App.vue'
-import { initAll } from './initAll'
 import './slots'
 
 export interface PackageStart {
@@ -61,8 +61,8 @@ export async function initMain({ routes, cb, asyncCb, isPostShown }: PackageStar
 
   await within(router.isReady())
   await nextPaint()
-  const { startRest } = await import('./startRest')
-  startRest()
   announceMount()
   asyncCb?.(app)
+  const { startRest } = await import('./startRest')
+  startRest()
 }

@@ -47,7 +47,7 @@ export async function readBackData(): Promise<unknown> {
   return read.ok ? (parseStored(read.value) ?? undefined) : undefined
 }
 
-async function deliverBackData(): Promise<void> {
+export async function deliverBackData(): Promise<void> {
   const waiting = waits.find(isInSight)
   if (!waiting) return
   // Pages that were left by going back several steps get nothing any more.

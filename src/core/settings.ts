@@ -50,6 +50,11 @@ export const SUPPORT_MAIL = /* @__PURE__ */ setting('SUPPORT_MAIL', 'support@qel
 export const COMPANY_DOMAIN = /* @__PURE__ */ setting('COMPANY_DOMAIN', 'qelvor.example')
 /** Pages under this domain may frame the gallery's image page and tell it what to show. */
 export const TRUSTED_SITE_DOMAIN = /* @__PURE__ */ setting('TRUSTED_SITE_DOMAIN', 'qelvor.example')
+/** Under it the community's app serves packages that it brings along. */
+export const APP_LOCAL_ORIGIN = /* @__PURE__ */ setting(
+  'APP_LOCAL_ORIGIN',
+  'https://app-local.qelvor.example',
+)
 /** Ids by which phones know the community's app. */
 export const APP_ANDROID_ID = /* @__PURE__ */ setting('APP_ANDROID_ID', 'com.qelvor.zefora')
 export const APP_CORVEL_ID = /* @__PURE__ */ setting('APP_CORVEL_ID', 'com.qelvor.zefora.corvel')

@@ -1,5 +1,5 @@
 import { computed, reactive, ref } from 'vue'
-import { host } from '#host'
+import { host, isInHost } from '#host'
 import { userApi } from './api/userApi'
 import { isDevBuild, platform } from './env'
 import type { AppConfig, CurrentMask, Mask, UserInfo } from './records'
@@ -21,7 +21,7 @@ export const adminMode = computed(() => Boolean(appInfo.isAdmin) && isAppNotEngl
 export const isBasicMode = computed(() => Boolean(appInfo.basicMode))
 export const inIframe = isInIframe()
 /** An ordinary browser window, where neither a host nor the PC site can sign the user in. */
-export const isStandaloneWeb = platform === 'h5' && !inIframe && !isDevBuild
+export const isStandaloneWeb = !isInHost && !inIframe && !isDevBuild
 
 export const currentMask = computed<Partial<CurrentMask>>(() => {
   const info = userAllInfo.value

@@ -15,6 +15,12 @@ export const isWeChat = () => agentHas('micromessenger')
 
 export const isCorvel = () => agentHas('opencorvel') && agentHas('phone', 'tablet')
 
+/** The body's class for the phone's own letters. */
+export function systemFontClass(): string {
+  if (isIOS()) return 'IosFontFamily'
+  return isCorvel() ? 'CorvelFontFamily' : 'AndroidFontFamily'
+}
+
 export const isMobile = () =>
   agentHas('mobile', 'tablet') || isOstrel() || isApp() || isWeChat() || isCorvel()
 

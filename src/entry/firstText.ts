@@ -1,4 +1,4 @@
-import { isApp, isInIframe, isOstrel } from '../core/userAgent'
+import { isApp, isInIframe, isOstrel, systemFontClass } from '../core/userAgent'
 import { addressHas } from './firstScreen'
 import type { Entry } from './state'
 
@@ -59,6 +59,8 @@ export async function showFirstText(answer: Promise<unknown>, { platform }: Entr
   const isOpen = data.status === 1 && (!data.isHide || isApp() || isOstrel())
   if (!isOpen || !content || fields.some(({ fieldType }) => drawnByProgram.test(fieldType))) return
 
+  // In the letters of the real page: a phone takes long to find those of another font.
+  document.body.classList.add(systemFontClass())
   const page = addText(app, 'div', '', 'padding:16px')
   page.className = 'first-text'
   const large = 'font-size:var(--font-size-detail-title);line-height:var(--line-height-tight)'

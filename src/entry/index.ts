@@ -28,6 +28,16 @@ export function init(
   }
   preFetch(entry)
   preloadRoute(routeFiles)
+  prepareRouterStorage()
+}
+
+/**
+ * The router parses the scroll positions that it stored, and throws (and catches) when there are
+ * none. To say where, the engine reads the whole program once more: 200 ms on a slow phone.
+ */
+function prepareRouterStorage(): void {
+  const key = 'vue-router:scroll'
+  if (!window.sessionStorage.getItem(key)) window.sessionStorage.setItem(key, '{}')
 }
 
 interface DebugConsole {

@@ -107,6 +107,24 @@ test('a failed event is tried again three times, while others go on', async () =
   expect(eids()).toEqual(['next', 'late'])
 })
 
+test('a browser that cannot keep such requests alive sends them all the same', async () => {
+  const { reportManager } = await startClient()
+  const send = vi.mocked(window.fetch)
+  const answer = send.getMockImplementation()!
+  let refused = 0
+  send.mockImplementation(async (url, options) => {
+    if (!options?.keepalive) return answer(url, options)
+    refused++
+    throw new TypeError('Failed to fetch')
+  })
+  for (const eid of ['1', '2']) {
+    reportManager.enqueueRequest(event(eid))
+    await vi.advanceTimersByTimeAsync(500)
+  }
+  expect(eids()).toEqual(['1', '2'])
+  expect(refused).toBe(1)
+})
+
 test.each([
   { storageType: 'localStorage', storage: () => localStorage, other: () => sessionStorage },
   { storageType: 'sessionStorage', storage: () => sessionStorage, other: () => localStorage },

@@ -39,8 +39,24 @@ export function findCleanFetch(): typeof fetch | undefined {
   return cleanFetch
 }
 
+let canKeepAlive = true
+
+/** Chrome before 81 refuses to keep requests with a JSON body alive: then they go without. */
+async function sendKeptAlive(send: typeof fetch, url: string, options: PostOptions) {
+  try {
+    return await send(url, options)
+  } catch {
+    const response = await send(url, { ...options, keepalive: false })
+    canKeepAlive = false
+    return response
+  }
+}
+
 export async function postByFetch(send: typeof fetch, url: string, options: PostOptions) {
-  const response = await send(url, options)
+  const keepalive = options.keepalive && canKeepAlive
+  const response = await (keepalive
+    ? sendKeptAlive(send, url, options)
+    : send(url, { ...options, keepalive: false }))
   if (isFailure(response.status)) throw response
 }
 

@@ -19,8 +19,13 @@ export const fillPath = (path: string): string =>
 
 /** Where a page opens under the present choices. */
 export function addressOf({ package: packageName, path }: Target): string {
-  const { host, dark, font } = chosen
-  const file = host === 'browser' ? 'new.html' : 'pexa.html'
+  if (!packageName) return path
+  const { dark, font } = chosen
+  const isOlder = chosen.host === 'legacy-app'
+  const hasOlderPage = packageName === 'detail' || /^\/(user|setting)\b/.test(path)
+  const host = isOlder && !hasOlderPage ? 'app-web' : chosen.host
+  const files: Record<string, string> = { browser: 'new', 'app-web': 'new', 'legacy-app': 'index' }
+  const file = `${files[host] ?? 'pexa'}.html`
   const mode = dark === '1' ? `${path.includes('?') ? '&' : '?'}darkmode=1` : ''
   const options = new URLSearchParams({ host, dark, font })
   return `/h5/${packageName}/${file}?${options}#${fillPath(path)}${mode}`

@@ -2,7 +2,8 @@ import { installAddresses } from './addresses'
 import { createAppBridge, pressBack, sendBusMessage } from './appBridge'
 import { fire } from './events'
 import { chooseNext } from './files'
-import { forgetStoredOptions, hasRuntime, kind } from './options'
+import { installOlderBridge, pressOlderBack } from './olderBridge'
+import { forgetStoredOptions, hasRuntime, isLegacyApp, kind } from './options'
 import { closeThisPage, installHistory, installTopWindow } from './pages'
 import { createRuntime } from './runtime'
 import { installDeployment, storeAddressSettings } from './settings'
@@ -32,6 +33,7 @@ function setCovered(value: boolean): void {
 /** In the messenger the page says whether it leaves the key to the host. */
 function back(): void {
   if (kind === 'app') pressBack()
+  else if (isLegacyApp) pressOlderBack()
   else if (kind !== 'messenger') history.back()
   else if (fire('back').every((free) => free !== false)) closeThisPage()
 }
@@ -45,6 +47,10 @@ function install(): void {
   forgetStoredOptions()
   installAddresses()
   if (kind !== 'pc') installTouch()
+  if (isLegacyApp) {
+    installVisibility()
+    installOlderBridge()
+  }
   if (hasRuntime) {
     installVisibility()
     Object.assign(window, { ZQ: createRuntime() })

@@ -36,7 +36,15 @@ function framedKind(): string | undefined {
   }
 }
 
-const kinds: HostKind[] = ['browser', 'messenger', 'app', 'messenger-web', 'app-web', 'pc']
+const kinds: HostKind[] = [
+  'browser',
+  'messenger',
+  'app',
+  'legacy-app',
+  'messenger-web',
+  'app-web',
+  'pc',
+]
 const asKind = (text?: string | null) => kinds.find((kind) => kind === text)
 
 function chooseKind(): HostKind {
@@ -50,7 +58,9 @@ function chooseKind(): HostKind {
 }
 
 export const kind = chooseKind()
-export const inApp = kind === 'app' || kind === 'app-web'
+/** The community app as it was: its pages know the older bridge only. */
+export const isLegacyApp = kind === 'legacy-app'
+export const inApp = kind === 'app' || kind === 'app-web' || isLegacyApp
 export const hasRuntime = kind === 'messenger' || kind === 'app'
 
 const user = addressOption('user')

@@ -128,6 +128,18 @@ export function openSheet(name: string, data?: unknown): void {
   stack.open({ address: `/sandbox/hosts/sheet?${query}`, kind: webView })
 }
 
+/** Pages of the older build lie in the packages' own folders and draw their title themselves. */
+export function openOlderPage(address: string): void {
+  const url = new URL(toSandbox(address), window.location.href)
+  const isOlder = /^\/h5\/\w+\/(index\.html)?$/.test(url.pathname)
+  if (!isOlder || url.origin !== window.location.origin) {
+    openAddress(address)
+    return
+  }
+  url.searchParams.set('host', kind)
+  stack.open({ address: url.href, kind })
+}
+
 export function openAddress(address: string, title = '', replace = false): void {
   const url = new URL(toSandbox(address), window.location.href)
   if (url.origin === window.location.origin) {

@@ -1,5 +1,5 @@
 import { baseUrlTable } from '../../../src/core/settings'
-import { addressOption, hasRuntime } from './options'
+import { addressOption, hasRuntime, isLegacyApp } from './options'
 import { readJson, writeJson } from './storage'
 
 const englishHost = 'people-en-x.localhost'
@@ -33,7 +33,9 @@ const settingKeys = {
 
 /** Browsers keep the same settings in the page's own storage. */
 const write = (key: string, value: unknown) =>
-  hasRuntime ? writeJson(key, value) : localStorage.setItem(key, JSON.stringify(value))
+  hasRuntime || isLegacyApp
+    ? writeJson(key, value)
+    : localStorage.setItem(key, JSON.stringify(value))
 
 /** Display settings named in the address are stored where the page will look for them. */
 export function storeAddressSettings(): void {

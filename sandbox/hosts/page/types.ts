@@ -1,10 +1,14 @@
 import type { HostStorage } from './storage'
 
-export type HostKind = 'browser' | 'messenger' | 'app' | 'messenger-web' | 'app-web' | 'pc'
+export type HostKind =
+  'browser' | 'messenger' | 'app' | 'legacy-app' | 'messenger-web' | 'app-web' | 'pc'
 
 export interface HostCall {
   id: string
-  /** A method of `ZQ`, "fs.…" for its file system, "ext:…" for an event of the app's bridge. */
+  /**
+   * A method of `ZQ`, "fs.…" for its file system, "ext:…" for an event of the app's bridge, "qz:…"
+   * for an operation of its older one.
+   */
   name: string
   args: unknown
   answer?: unknown

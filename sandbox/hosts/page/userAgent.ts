@@ -1,4 +1,4 @@
-import { device, inApp, kind } from './options'
+import { device, inApp, isLegacyApp, kind } from './options'
 
 const real = navigator.userAgent
 
@@ -16,7 +16,8 @@ function chooseAgent(): string {
   if (kind === 'pc') return /mobile|tablet/i.test(real) ? desktop : real
   const phone = device ? phones[device] : /mobile|tablet/i.test(real) ? real : phones.android
   // Safari's own "Version/17.4" is no app version: only "Version:" counts.
-  if (inApp) return `${phone} ZeforaApp/5.6.0 Version:560`
+  // Only from some version on it sends its pages' requests.
+  if (inApp) return `${phone} ZeforaApp/5.6.0 Version:${isLegacyApp ? 9000002 : 560}`
   return kind === 'browser' ? phone : `${phone} Velmora/7.32.0`
 }
 

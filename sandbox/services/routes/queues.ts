@@ -58,10 +58,10 @@ const records: Record<Kind, (entry: PostEntry, name: string, time: number, id: I
     authorName,
     publishTime,
   }),
-  videos: ({ post }, author, creationDate) => ({
+  videos: ({ post }, author, creationDate, id) => ({
     author,
     creationDate,
-    transCodingStatus: 1,
+    transCodingStatus: Number(id) % 7 ? 1 : 0,
     videoImgUrl: post.images[0]?.url ?? '/qzmedia/tinyimage/campus-7_640x360.jpg',
     totalTime: '0:26',
     mediumUrl: '/qzmedia/files/day.mp4',
@@ -73,8 +73,8 @@ const records: Record<Kind, (entry: PostEntry, name: string, time: number, id: I
       auditId: id,
       sectionId: post.sectionId,
       thumbUrl: url,
-      urlThumbWidth: 300,
-      urlThumbHeight: 200,
+      urlThumbWidth: 172,
+      urlThumbHeight: Number(id) % 5 ? 160 : 240,
       time: Math.floor(time / 1000),
       creationDate: time,
       processedTime: time,
@@ -95,7 +95,14 @@ const records: Record<Kind, (entry: PostEntry, name: string, time: number, id: I
     denounceReason: '',
     denounceTime: creationDate + 3600_000,
     denounceContent: summary,
-    denounceFromOthers: [],
+    denounceFromOthers: (Number(id) % 3 ? [] : ['云边小卖部', '三食堂常客']).map(
+      (denounceFrom) => ({
+        denounceFrom,
+        denounceOptions: '人身攻击',
+        denounceReason: '说话不好听',
+        denounceTime: creationDate + 7200_000,
+      }),
+    ),
   }),
 }
 
@@ -169,7 +176,12 @@ const sections = (call: Call, kind: Kind, status: AuditStatus): AuditSection[] =
 
 /** One item is done at once; several become a task. */
 function handle(call: Call, kind: Kind, ids: Id[], status: AuditStatus): TaskId {
-  for (const item of queue(call, kind)) if (ids.includes(item.id)) item.status = status
+  const { isDelContent } = call.body as { isDelContent?: 0 | 1 }
+  for (const item of queue(call, kind)) {
+    if (!ids.includes(item.id)) continue
+    item.status = status
+    if (isDelContent !== undefined) item.record.disposalResult = isDelContent
+  }
   if (ids.length < 2) return null
   const id = call.world.nextId()
   tasks(call).set(id, { total: ids.length, asked: 0 })

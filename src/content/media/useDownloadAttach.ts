@@ -1,7 +1,7 @@
 import { computed, ref } from 'vue'
-import { host } from '#host'
+import { host, isInHost } from '#host'
 import { postApi } from '../../core/api/postApi'
-import { isDevBuild, platform } from '../../core/env'
+import { isDevBuild } from '../../core/env'
 import { downloadFileByApp } from '../../core/host/extBridge'
 import { createUuid } from '../../core/ids'
 import { path } from '../../core/path'
@@ -43,7 +43,7 @@ export function useDownloadAttach(request: DownloadRequest) {
 
   async function clickDownload(): Promise<void> {
     if (!fileName || !(attachId || downUrl)) return
-    if ((platform === 'h5' && !isDevBuild) || isDownloading.value) return
+    if ((!isInHost && !isDevBuild) || isDownloading.value) return
     hasFailed.value = false
     isDownloading.value = true
     progress.value = 10
@@ -56,6 +56,7 @@ export function useDownloadAttach(request: DownloadRequest) {
         method: 'get',
         // Names of readers' files may not suit the host's file system.
         fileName: `${createUuid()}.${fileName.slice(fileName.lastIndexOf('.') + 1)}`,
+        title: fileName,
         onSuccess: (result) => resolve((result ?? {}) as { tempFilePath?: string }),
         onError: () => resolve(null),
       })

@@ -6,9 +6,12 @@ import { messengerHost } from './messengerHost'
 import type { Host } from './types'
 
 function chooseHost(): Host {
-  if (platform !== 'pexa') return isApp() ? appPageHost : browserHost
+  if (!isInHost) return isApp() ? appPageHost : browserHost
   return isApp() ? appHost : messengerHost
 }
+
+/** Whether a program around this page opens and closes its pages and leaves them the title bar. */
+export const isInHost = platform === 'pexa'
 
 /** The program that this page runs in; nothing else asks where it is. */
 export const host = chooseHost()

@@ -62,6 +62,8 @@ export interface FileDownloadOptions extends TransferCallbacks {
   url: string
   filePath?: string
   fileName?: string
+  /** What readers call the file, for hosts that show it to them. */
+  title?: string
   method?: string
   header?: Record<string, unknown>
   body?: unknown

@@ -1,3 +1,4 @@
+import { goTo } from '#goTo'
 import { host } from '#host'
 import { awaitBackData } from '../backData'
 import { platform } from '../env'
@@ -80,21 +81,6 @@ async function remember({ historyData, target }: Opening): Promise<void> {
   if (!historyData) return
   const { addBrowseHistory } = await import('../history')
   await addBrowseHistory({ ...historyData, url: target })
-}
-
-const folderOf = ({ origin, pathname }: URL | Location) => origin + pathname.replace(/[^/]*$/, '')
-
-/**
- * Nothing but web pages is ever opened. Those of this package share the document, whichever of the
- * package's files it is: the page that opens another one lives on and gets its result.
- */
-function goTo(address: string, routerType?: 'push' | 'replace'): void {
-  const target = new URL(address, window.location.href)
-  if (!/^https?:$/.test(target.protocol)) return
-  const isHere = target.hash.startsWith('#/') && folderOf(target) === folderOf(window.location)
-  const next = isHere ? target.hash : target.href
-  if (routerType === 'replace') window.location.replace(next)
-  else window.location.href = next
 }
 
 function openInPcSite({ openIframe, target, packageName }: Opening, named: boolean): void {

@@ -8,7 +8,7 @@ import { readBlobJson } from './blobJson'
 import type { RequestOptions, ResponseEnvelope } from './types'
 
 export interface Sending {
-  tag: 'pexa' | 'web'
+  tag: 'pexa' | 'web' | 'qz'
   fetchId: string
   options: RequestOptions & { method: string }
   start: number

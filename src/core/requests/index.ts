@@ -1,12 +1,8 @@
-import { ZQ } from '../host/zq'
-import { pexaFetch } from './pexaFetch'
+import { sendRequest } from '#sendRequest'
 import type { DownloadedFile, RequestOptions, ResponseEnvelope } from './types'
-import { webFetch } from './webFetch'
 
 export { toProxyApiUrl, toProxyDownloadUrl, toProxyImageUrl, toProxyUrl } from './proxyUrl'
 export type { DownloadedFile, RequestOptions, ResponseEnvelope } from './types'
-
-const sendRequest = ZQ?.fetch ? pexaFetch : webFetch
 
 type FileRequest = RequestOptions & { config: { responseType: 'blob' } }
 

@@ -26,5 +26,5 @@ export function useSearchFilters(tab: () => SearchTab) {
     reset()
   }
 
-  return { items, selection, reset, load }
+  return { config, items, selection, reset, load }
 }

@@ -47,33 +47,40 @@ const states: State[] = [
   { kind: 'wait', status: 5, label: 'admin.wait' },
 ]
 
-type Load<T> = (place: Place<T>, state: State) => Envelope<AuditListPage<T>>
+interface Review<T> {
+  load: (place: Place<T>, state: State) => Envelope<AuditListPage<T>>
+  approve: Action['run']
+  remove: Action['run']
+  passing?: TextKey
+  /** What the tabs of this queue are called differently, here and by automated tests. */
+  names?: Partial<Record<AuditKind, { label?: TextKey; id?: string }>>
+}
 
 /** The tabs that content goes through; what was approved can only be deleted, and the reverse. */
-const reviewTabs = <T>(
-  page: string,
-  load: Load<T>,
-  approve: Action['run'],
-  remove: Action['run'],
-  passing: TextKey = 'admin.passing',
-): QueueTab<T>[] =>
+const reviewTabs = <T>(page: string, review: Review<T>): QueueTab<T>[] =>
   states.map((state) => {
-    const { kind, viewStatus, label } = state
+    const { kind, viewStatus } = state
+    const { label = state.label, id = kind } = review.names?.[kind] ?? {}
+    const approve: Action = { label: review.passing ?? 'admin.passing', run: review.approve }
+    const remove: Action = { label: 'admin.delete', run: review.remove }
     return {
       label,
-      id: `autotest-admin-${page}-nav-${kind}`,
+      id: `autotest-admin-${page}-nav-${id}`,
       viewStatus,
-      load: (place) => load(place, state),
-      primary: viewStatus && viewStatus !== '1' ? { label: passing, run: approve } : undefined,
-      minor: viewStatus && viewStatus !== '2' ? { label: 'admin.delete', run: remove } : undefined,
+      load: (place) => review.load(place, state),
+      primary: viewStatus && viewStatus !== '1' ? approve : undefined,
+      minor: viewStatus && viewStatus !== '2' ? remove : undefined,
     }
   })
+
+/** Files and videos come here only after the machine has looked at them. */
+const scannedTabs = <T>(page: string, review: Review<T>) => reviewTabs(page, review).slice(0, 4)
 
 type ListMethod<T> = (params: AuditListParams) => Envelope<AuditListPage<T>>
 
 /** For queues with a method for each of their tabs, in the order of the states. */
 const byTab =
-  <T>(methods: ListMethod<T>[], pageOf: (place: Place<T>) => AuditListParams): Load<T> =>
+  <T>(methods: ListMethod<T>[], pageOf: (place: Place<T>) => AuditListParams): Review<T>['load'] =>
   (place, state) =>
     methods[states.indexOf(state)](pageOf(place))
 
@@ -83,9 +90,8 @@ const isHiddenFromGuests = ({ flags }: Pick<PostAudit, 'flags'>): boolean =>
 const posts: Queue<PostAudit> = {
   title: 'admin.themeReviewmng',
   autotest: 'autotest-admin-thememng',
-  tabs: reviewTabs<PostAudit>(
-    'thememng',
-    byTab(
+  tabs: reviewTabs<PostAudit>('thememng', {
+    load: byTab(
       [
         api.getThemeManualList,
         api.getThemePrereviewList,
@@ -95,23 +101,17 @@ const posts: Queue<PostAudit> = {
       ],
       pageAfterItem,
     ),
-    approving(api.themeApproved, '通过主题数', api.themeStatusCheck),
-    deletingWithReason('themeRejected', '删除主题数', api.themeStatusCheck),
-    'admin.passmng',
-  ).map((tab, i) => ({
-    ...tab,
-    label: (
-      [
-        'admin.manualReviewmng',
-        'admin.preReviewmng',
-        'admin.approvedmng',
-        'admin.rejectedmng',
-        'admin.scannedmng',
-      ] as const
-    )[i],
-    id: tab.id.replace('-wait', '-scanned'),
-    hidesSections: !tab.viewStatus,
-  })),
+    approve: approving(api.themeApproved, '通过主题数', api.themeStatusCheck),
+    remove: deletingWithReason('themeRejected', '删除主题数', api.themeStatusCheck),
+    passing: 'admin.passmng',
+    names: {
+      manual: { label: 'admin.manualReviewmng' },
+      prereview: { label: 'admin.preReviewmng' },
+      approved: { label: 'admin.approvedmng' },
+      rejected: { label: 'admin.rejectedmng' },
+      wait: { label: 'admin.scannedmng', id: 'scanned' },
+    },
+  }).map((tab) => ({ ...tab, hidesSections: !tab.viewStatus })),
   loadSections: () => api.getThemeSection(0),
   idOf: ({ id }) => id,
   card: PostCard,
@@ -121,12 +121,11 @@ const posts: Queue<PostAudit> = {
 const comments: Queue<CommentAudit> = {
   title: 'admin.replymngTitle',
   autotest: 'autotest-admin-replymng',
-  tabs: reviewTabs<CommentAudit>(
-    'replymng',
-    (place, { kind }) => api.getReplyList(kindPage(kind, place)),
-    approving(api.replyApprove, '通过评论数', api.commentStatusCheck),
-    deletingWithReason('commentsAuditReject', '删除评论数', api.commentStatusCheck),
-  ),
+  tabs: reviewTabs<CommentAudit>('replymng', {
+    load: (place, { kind }) => api.getReplyList(kindPage(kind, place)),
+    approve: approving(api.replyApprove, '通过评论数', api.commentStatusCheck),
+    remove: deletingWithReason('commentsAuditReject', '删除评论数', api.commentStatusCheck),
+  }),
   loadSections: () => api.getReplySections({ status: 0 }),
   idOf: ({ id }) => id,
   card: CommentCard,
@@ -138,12 +137,11 @@ const comments: Queue<CommentAudit> = {
 const bullets: Queue<BulletAudit> = {
   title: 'admin.bulletScreenReview',
   autotest: 'autotest-admin-bulletmng',
-  tabs: reviewTabs<BulletAudit>(
-    'bulletmng',
-    (place, { kind }) => api.getManualList(kindPage(kind, place)),
-    approving(api.bulletApprove, '通过弹幕数'),
-    deletingWithReason('bulletFail', '删除弹幕数'),
-  ),
+  tabs: reviewTabs<BulletAudit>('bulletmng', {
+    load: (place, { kind }) => api.getManualList(kindPage(kind, place)),
+    approve: approving(api.bulletApprove, '通过弹幕数'),
+    remove: deletingWithReason('bulletFail', '删除弹幕数'),
+  }),
   loadSections: () => api.getBulletSections({ status: 0 }),
   idOf: ({ id }) => id,
   card: BulletCard,
@@ -152,12 +150,16 @@ const bullets: Queue<BulletAudit> = {
 const images: Queue<ImageAudit> = {
   title: 'admin.pictureReview',
   autotest: 'autotest-admin-imagemng',
-  tabs: reviewTabs<ImageAudit>(
-    'imagemng',
-    (place, { status }) => api.getImageList(imagePage(status, place)),
-    approving(api.imageApproved, '通过图片数', api.messageStatusCheck),
-    deleting(api.imageRejected, 'admin.sureRejectImage', '删除图片数', api.messageStatusCheck),
-  ),
+  tabs: reviewTabs<ImageAudit>('imagemng', {
+    load: (place, { status }) => api.getImageList(imagePage(status, place)),
+    approve: approving(api.imageApproved, '通过图片数', api.messageStatusCheck),
+    remove: deleting(
+      api.imageRejected,
+      'admin.sureRejectImage',
+      '删除图片数',
+      api.messageStatusCheck,
+    ),
+  }),
   loadSections: () => api.getImageSections({ status: 0 }),
   idOf: ({ auditId }) => auditId,
   list: ImageDays,
@@ -167,9 +169,8 @@ const images: Queue<ImageAudit> = {
 const attachments: Queue<AttachAudit> = {
   title: 'admin.attachmentReview',
   autotest: 'autotest-admin-attachmng',
-  tabs: reviewTabs<AttachAudit>(
-    'attachmng',
-    byTab(
+  tabs: scannedTabs<AttachAudit>('attachmng', {
+    load: byTab(
       [
         api.getAttachManualList,
         api.getAttachPrereviewList,
@@ -178,11 +179,10 @@ const attachments: Queue<AttachAudit> = {
       ],
       numberedPage,
     ),
-    approving(api.approvedAttachmentList, '通过附件数'),
-    deleting(api.rejectedAttachmentList, 'admin.sureRejectAttach', '删除附件数'),
-  )
-    .slice(0, 4)
-    .map((tab) => ({ ...tab, id: tab.id.replace('-rejected', '-reject') })),
+    approve: approving(api.approvedAttachmentList, '通过附件数'),
+    remove: deleting(api.rejectedAttachmentList, 'admin.sureRejectAttach', '删除附件数'),
+    names: { rejected: { id: 'reject' } },
+  }),
   loadSections: () => api.getAttachmentSections(0),
   idOf: ({ id }) => id,
   card: AttachmentCard,
@@ -191,15 +191,14 @@ const attachments: Queue<AttachAudit> = {
 const videos: Queue<VideoAudit> = {
   title: 'admin.VideoReview',
   autotest: 'autotest-admin-videomng',
-  tabs: reviewTabs<VideoAudit>(
-    'videomng',
-    byTab(
+  tabs: scannedTabs<VideoAudit>('videomng', {
+    load: byTab(
       [api.getReviewList, api.getPreviewList, api.getApprovedList, api.getRejectedList],
       numberedPage,
     ),
-    approving(api.approveAudit, '通过视频数'),
-    deleting(api.disapproveAudit, 'admin.sureRejectVideo', '删除视频数'),
-  ).slice(0, 4),
+    approve: approving(api.approveAudit, '通过视频数'),
+    remove: deleting(api.disapproveAudit, 'admin.sureRejectVideo', '删除视频数'),
+  }),
   loadSections: api.getVideoSection,
   idOf: ({ id }) => id,
   card: VideoCard,

@@ -1,6 +1,7 @@
 import { type Component, defineAsyncComponent } from 'vue'
 import RichContent from '../../../content/text/RichContent.vue'
 import type { FieldType } from '../../../core/records'
+import { later } from '../later'
 import SummaryField from './SummaryField.vue'
 import TextField from './TextField.vue'
 
@@ -24,5 +25,5 @@ export const fieldComponents: { [type in FieldType]?: Component } = {
   ACTIVITY_ENROLLMENT: defineAsyncComponent(() => import('./ActivityField.vue')),
   ACTIVITY_ID: defineAsyncComponent(() => import('./HostedActivityField.vue')),
   PICTURE_DETAIL: defineAsyncComponent(() => import('./PictureDetailField.vue')),
-  ATTACHMENT: defineAsyncComponent(() => import('./AttachmentField.vue')),
+  ATTACHMENT: later(() => import('./AttachmentField.vue')),
 }

@@ -1,0 +1,32 @@
+import { officeDocument } from '../../services/officeViewer'
+
+interface Options {
+  finish(data: { docType: string; link?: string }): void
+}
+
+interface Document {
+  docId: string
+  name: string
+  mount: HTMLIFrameElement
+}
+
+/** Plays the document service's preview script; the id of a document says of what kind it is. */
+class EDMPreviewInstance {
+  options: Options
+
+  constructor(options: Options) {
+    this.options = options
+  }
+
+  preview({ docId, name, mount }: Document): void {
+    const { finish } = this.options
+    if (docId === 'image') finish({ docType: 'image', link: '/sandbox/hosts/files/photo-3.jpg' })
+    else if (docId === 'video') finish({ docType: 'video', link: '/sandbox/hosts/files/clip.mp4' })
+    else {
+      mount.onload = () => finish({ docType: 'office' })
+      mount.srcdoc = officeDocument(name, '/sandbox/hosts/files/paper.pdf')
+    }
+  }
+}
+
+Object.assign(window, { EDMPreviewInstance })

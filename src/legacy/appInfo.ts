@@ -1,0 +1,28 @@
+import { applyAdminFlag } from '../core/adminMode'
+import { applyFontSize, setDarkMode } from '../core/displaySettings'
+import { appInfo } from '../core/state/app'
+import { isAndroid } from '../core/userAgent'
+import { appBridge } from './bridge/appBridge'
+import { hasAppBridge } from './bridge/transport'
+
+/** What the app knows of its user's settings. */
+interface AppRecord {
+  baseUrl?: string
+  basicMode?: boolean
+  bottomHeight?: number
+  isAdmin?: number | boolean
+  fontSize?: number | string
+  currentColorMode?: unknown
+}
+
+/** Asks anew each time: the settings change in other pages. An empty answer changes nothing. */
+export async function takeAppInfo(): Promise<void> {
+  const info = hasAppBridge() ? ((await appBridge.getAppInfo()) as AppRecord | null) : null
+  if (!info?.baseUrl && !info?.fontSize) return
+  if (/^https?:\/\//.test(info.baseUrl ?? '')) appInfo.baseUrl = info.baseUrl!.replace(/\/$/, '')
+  appInfo.basicMode = Boolean(info.basicMode)
+  appInfo.bottomHeight = (!isAndroid() && info.bottomHeight) || 0
+  applyFontSize(Number(info.fontSize))
+  setDarkMode(info.currentColorMode)
+  applyAdminFlag(info.isAdmin)
+}

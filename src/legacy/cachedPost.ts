@@ -1,0 +1,16 @@
+import { host } from '#host'
+import { renderPresetPost } from '../app/detailStart'
+import { parseStored } from '../core/storage/localStorage'
+import { appBridge } from './bridge/appBridge'
+import { isLocalPage } from './localPage'
+
+/** The app's own list hands over the post that was tapped, for pages that it serves itself. */
+export async function prefetchCachedListItem(): Promise<void> {
+  if (!isLocalPage()) return
+  const item = (await appBridge.getStorage('getQZAPPCacheFromListItem')) as {
+    data?: unknown
+  } | null
+  const post = parseStored(item?.data)
+  host.logInfo('getQZAPPCacheFromListItem', Boolean(post))
+  if (typeof post === 'object' && post !== null) renderPresetPost(post)
+}

@@ -1,0 +1,32 @@
+import type { FileDownloadOptions } from '../core/host/types'
+import { appInfo } from '../core/state/app'
+import { getQueryText } from '../core/url'
+import { appBridge } from './bridge/appBridge'
+import type { StreamedAnswer } from './bridge/caller'
+
+/** Many reports of progress, then the file's place on the phone, or what went wrong. */
+interface Report {
+  loaded?: number
+  downloadUrl?: string
+  error?: unknown
+}
+
+export async function downloadThroughApp(options: FileDownloadOptions): Promise<unknown> {
+  const { url, title = options.fileName ?? '', onProgress, onSuccess, onError } = options
+  const [, attachId = ''] = /\/attachments\/([^/?]+)/.exec(url) ?? []
+  const extension = title.slice(title.lastIndexOf('.') + 1).toLowerCase()
+  return appBridge.downloadFile({
+    download: new URL(url, appInfo.baseUrl).href,
+    tid: getQueryText('uuid'),
+    name: title,
+    attachId,
+    extension,
+    processFn({ data, clear }: StreamedAnswer) {
+      const { loaded, downloadUrl, error } = (data ?? {}) as Report
+      if (downloadUrl) onSuccess?.({ tempFilePath: downloadUrl })
+      else if (error) onError?.(error)
+      else onProgress?.({ progress: loaded })
+      if (downloadUrl || error) clear()
+    },
+  })
+}

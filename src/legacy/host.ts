@@ -1,0 +1,97 @@
+import { browserHost } from '../core/host/browserHost'
+import { consoleLog } from '../core/host/log'
+import { slots } from '../core/host/slots'
+import type { Host, StorageRead } from '../core/host/types'
+import { setNoCopy } from '../core/page'
+import { networkAvailable } from '../core/state/network'
+import { getLocalStorage, removeLocalStorage, setLocalStorage } from '../core/storage/localStorage'
+import { CALLBACK_ID_PREFIX, isAppStorageKey } from '../core/storage/storageKeys'
+import { isApp, isInIframe } from '../core/userAgent'
+import { appBridge } from './bridge/appBridge'
+import { downloadThroughApp } from './download'
+import { shareThroughApp } from './share'
+
+export type { LoadingOptions, ShareData, ToastOptions } from '../core/host/slots'
+export type * from '../core/host/types'
+
+export const isInHost = isApp()
+
+const READ_TIMEOUT = 3000
+
+/** The app may know a value under an older name. */
+const storedNames: Record<string, string> = {
+  qz_app_common_comment_sort_hot_data: 'commentSortHotBy',
+}
+const nameOf = (key: string) => storedNames[key] ?? key
+
+/** All pages of the app share the browser's storage: what they hand each other lies there. */
+const handedNames: Record<string, string> = {
+  qz_app_common_nextpage_data: 'app_browse_next_page_data',
+}
+const handedNameOf = (key: string) => (key.startsWith(CALLBACK_ID_PREFIX) ? key : handedNames[key])
+
+/** The app's answer; `ok: false` when it keeps silent or cannot be asked. */
+function answerOf(asked: Promise<unknown>, timeout = READ_TIMEOUT): Promise<StorageRead> {
+  return new Promise((resolve) => {
+    const fail = () => resolve({ ok: false })
+    if (timeout) window.setTimeout(fail, timeout)
+    asked.then((value) => resolve({ ok: true, value: value ?? null }), fail)
+  })
+}
+
+const isDone = async (asked: Promise<unknown>): Promise<boolean> => {
+  const answer = await answerOf(asked)
+  return answer.ok && answer.value !== false
+}
+
+/** The community app through its older bridge. */
+const olderAppHost: Host = {
+  ...browserHost,
+
+  logError(tag, details) {
+    consoleLog(tag, details)
+    appBridge.saveError.error(JSON.stringify(details))
+  },
+
+  async getAppStorage(key, options) {
+    const name = handedNameOf(key)
+    if (name) return getLocalStorage(name)
+    if (!isAppStorageKey(key)) return { ok: true, value: null }
+    return answerOf(appBridge.getStorage(nameOf(key)), options?.timeout)
+  },
+  async setAppStorage(key, value) {
+    const name = handedNameOf(key)
+    if (name) return setLocalStorage(name, value)
+    if (key === 'qz_app_common_history_data' && Array.isArray(value)) {
+      import('./olderHistory').then(({ keepOlderHistory }) => keepOlderHistory(value))
+    }
+    return isAppStorageKey(key) && isDone(appBridge.setStorage({ key: nameOf(key), data: value }))
+  },
+  async removeAppStorage(key) {
+    const name = handedNameOf(key)
+    if (name) return removeLocalStorage(name)
+    // Without a key the app would clear all that it keeps.
+    return Boolean(key) && isDone(appBridge.removeStorage(nameOf(key)))
+  },
+
+  goLogin() {
+    if (isInIframe()) browserHost.goLogin()
+    else if (networkAvailable.value) appBridge.login()
+    else appBridge.openErrorPage()
+  },
+  async openSharePopup(data = {}) {
+    await slots.normalizeShareData(data)
+    shareThroughApp(data)
+  },
+
+  requestFileDownload: downloadThroughApp,
+
+  setCaptureProtection(on) {
+    appBridge.noCopy(on)
+    setNoCopy(on)
+  },
+  enterLandscape: () => void appBridge.enterFullScreen(),
+  leaveLandscape: () => void appBridge.exitFullScreen(),
+}
+
+export const host = isApp() ? olderAppHost : browserHost

@@ -1,0 +1,54 @@
+import { host } from '#host'
+import type * as current from '../app/initAll'
+import { applyAdminFlag } from '../core/adminMode'
+import { afterMount } from '../core/afterMount'
+import { initBackData } from '../core/backData'
+import { StatusCode } from '../core/env'
+import { loadNextPagePresetData } from '../core/nextPage'
+import { watchPageVisibility } from '../core/page'
+import { appInfo } from '../core/state/app'
+import { eventBus } from '../core/state/events'
+import { onNetworkBack } from '../core/state/network'
+import { getConfig, getUserInfo, isGuest } from '../core/user'
+import { initResizeListener } from '../core/viewport'
+import { takeAppInfo } from './appInfo'
+import { appBridge } from './bridge/appBridge'
+import { initNetworkStatus } from './network'
+import { installWindowCallbacks } from './windowCallbacks'
+
+async function loadUser(): Promise<void> {
+  getConfig()
+  const answer = await getUserInfo(true)
+  if (answer?.status === StatusCode.NO_LOGIN) host.goLogin()
+  // Who the user is decides what may be copied.
+  applyAdminFlag(appInfo.isAdmin)
+}
+
+/**
+ * Waits for the app's settings without a limit: while it keeps silent nothing is shown, and the
+ * entry page has the app show its error page.
+ */
+export const initAll: typeof current.initAll = async () => {
+  installWindowCallbacks()
+  appBridge.hideAppNav()
+  initNetworkStatus()
+  initBackData()
+  initResizeListener()
+  watchPageVisibility({ onShow: () => void takeAppInfo() })
+  onNetworkBack(() => {
+    if (isGuest.value) loadUser()
+  })
+  document.documentElement.addEventListener(
+    'touchstart',
+    (event) => eventBus.emit('globalTouch', event),
+    { passive: true },
+  )
+  loadUser()
+  afterMount(async () => {
+    await (await import('../core/history')).loadBrowseHistory()
+    await (await import('./olderHistory')).joinOlderHistory()
+  })
+  await Promise.all([loadNextPagePresetData(), takeAppInfo()])
+}
+
+export const getAppCatch: typeof current.getAppCatch = takeAppInfo

@@ -1,0 +1,24 @@
+import { type HistoryRecord, viewedPostIds } from '../core/history'
+import { appBridge } from './bridge/appBridge'
+
+/** Ids of the posts that were read, the newest last; older pages mark their lists by it. */
+const KEY = 'app_browse_history_data'
+const MOST_IDS = 500
+
+async function read(): Promise<string[]> {
+  const ids = await appBridge.getStorage(KEY)
+  return Array.isArray(ids) ? ids.map(String) : []
+}
+
+/** Posts read in older pages count as read here too. */
+export async function joinOlderHistory(): Promise<void> {
+  const ids = (await read()).reverse()
+  const known = viewedPostIds.value
+  viewedPostIds.value = [...known, ...ids.filter((id) => !known.includes(id))]
+}
+
+export async function keepOlderHistory(records: HistoryRecord[]): Promise<void> {
+  const fresh = records.map(({ postId, uuid }) => String(postId || uuid || '')).reverse()
+  const older = (await read()).filter((id) => !fresh.includes(id))
+  await appBridge.setStorage({ key: KEY, data: [...older, ...fresh].slice(-MOST_IDS) })
+}

@@ -1,0 +1,11 @@
+import { initMain } from '../../app/initMain'
+import { loadSvgSprite } from '../../app/sprites'
+import { legacySpaceRoutes } from '../routes'
+import { endWatchdog } from '../watchdog'
+import '../../components/images/LazyImage.vue'
+
+initMain({
+  routes: legacySpaceRoutes,
+  cb: endWatchdog,
+  asyncCb: () => loadSvgSprite({ name: 'space' }),
+})

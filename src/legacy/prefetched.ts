@@ -1,0 +1,24 @@
+import { type SentRequest, sameRequest } from '../core/earlyRequests'
+import { appendQuery } from '../core/url'
+
+interface PreFetchWindow {
+  preRes?: Record<string, Promise<unknown> | undefined>
+  preSent?: Record<string, SentRequest & { params: object }>
+}
+const slots = window as PreFetchWindow
+
+/** The name under which the entry page has asked the same thing. */
+export function findPrefetched(request: SentRequest): string | undefined {
+  const sent = slots.preSent ?? {}
+  return Object.keys(slots.preRes ?? {}).find((key) => {
+    const { method, url, params, data } = sent[key] ?? {}
+    return url && sameRequest({ method, url: appendQuery(url, params), data }, request)
+  })
+}
+
+/** The entry page's answer, which serves once, or that of `fetch`. */
+export async function takePrefetched<T>(key: string, fetch: () => Promise<T>): Promise<T> {
+  const reply = await ((slots.preRes?.[key] as Promise<T> | undefined) ?? fetch())
+  delete slots.preRes?.[key]
+  return reply
+}

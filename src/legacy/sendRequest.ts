@@ -1,0 +1,58 @@
+import { host } from '#host'
+import { StatusCode } from '../core/env'
+import { createUuid, generateUuid } from '../core/ids'
+import { afterFetch } from '../core/requests/afterFetch'
+import type { sendRequest as currentSendRequest } from '../core/requests/sendRequest'
+import { webFetch } from '../core/requests/webFetch'
+import { appendQuery } from '../core/url'
+import { getAppVersion, isAndroid, isApp, isCorvel, isIOS } from '../core/userAgent'
+import { appBridge } from './bridge/appBridge'
+import { hasAppBridge } from './bridge/transport'
+import { findPrefetched, takePrefetched } from './prefetched'
+
+type Send = typeof currentSendRequest
+type Options = Parameters<Send>[0]
+
+/** Older versions of the app send no requests for their pages. */
+export function isOldApp(): boolean {
+  const version = getAppVersion()
+  return (version <= 9000000 && (isIOS() || isAndroid())) || (version <= 1000000 && isCorvel())
+}
+const throughApp = isApp() && hasAppBridge() && !isOldApp()
+
+/** What the app gets is JSON, and so is what it answers. */
+const isFile = ({ data, config }: Options) =>
+  data instanceof FormData || data instanceof Blob || Boolean(config?.responseType)
+
+const fetchThroughApp = ({ url, method, params = {}, data = {}, headers, config }: Options) =>
+  appBridge.qzFetch({
+    url,
+    method,
+    params,
+    data,
+    header: { 'Content-Type': 'application/json', 'X-Tracerid': createUuid(), ...headers },
+    maxTime: config?.timeout,
+  })
+
+const sendHttpRequest: Send = async (options) => {
+  const answer = await webFetch({ ...options, config: { timeout: 30000, ...options.config } })
+  if (options.loginFlag && answer.status === StatusCode.NO_LOGIN) host.goLogin()
+  return answer
+}
+
+/** Through the community app, which signs its users in itself. */
+export const sendRequest: Send = async (options) => {
+  const { url, method, params, data } = options
+  const key = findPrefetched({ method, url: appendQuery(url, params), data })
+  if (!key && (!throughApp || isFile(options))) return sendHttpRequest(options)
+
+  const start = performance.now()
+  const send = () => fetchThroughApp(options)
+  const reply = (key ? takePrefetched(key, send) : send()).catch(() => null)
+  const sending = { tag: 'qz', fetchId: generateUuid(), options, start } as const
+  const answer = await afterFetch(await reply, sending)
+  const { status, message } = answer
+  // Neither query nor body: both may tell who somebody is.
+  if (status !== '0') host.logError('qz.fetch', { url: url.split('?')[0], method, status, message })
+  return answer
+}

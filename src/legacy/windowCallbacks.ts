@@ -1,0 +1,55 @@
+import { deliverBackData } from '../core/backData'
+import { applyFontSize, setDarkMode } from '../core/displaySettings'
+import { dispatchBusMessage } from '../core/host/appBus'
+import { hostDeviceInfo } from '../core/state/app'
+import { handleBack } from '../core/state/backHandlers'
+import { appBridge } from './bridge/appBridge'
+
+type PlayerState = 'play' | 'pause' | 'close' | 'end'
+
+/** The app's player says what became of a sound. */
+function audioPlayPauseCloseEnd(state: PlayerState, url?: string): void {
+  const [, attachmentId] = /\/attachments\/([^/]+)\//.exec(url ?? '') ?? []
+  const status = state === 'end' ? 'pause' : state
+  dispatchBusMessage({ key: 'audio', value: { url, attachmentId, status } })
+}
+
+function setFoldScreen(flag: unknown): void {
+  hostDeviceInfo.value = { ...hostDeviceInfo.value, foldStatus: flag ? 1 : 0 }
+}
+
+/** What the app calls in its pages, by the names it knows. */
+const callbacks = {
+  // Only numbers are levels here.
+  setFontStyle: (level: unknown) => applyFontSize(typeof level === 'number' ? level : 1),
+  setCurrentColorMode: (mode: unknown) => setDarkMode(mode),
+  clearQZAPPAllCache: () => window.localStorage.clear(),
+  audioPlayPauseCloseEnd,
+  returnHandler: () => void handleBack(),
+  foldsScreenChange: setFoldScreen,
+  imageDownloadCount(imageId: string) {
+    import('../core/api/postApi').then(({ postApi }) => postApi.imageDownloadCount(imageId))
+    return imageId
+  },
+  nativeCheckJSFunIsExist: (name: string) =>
+    typeof (window as unknown as Record<string, unknown>)[name] === 'function' ? '1' : '0',
+  qzAppVisibilitychange: () => void deliverBackData(),
+}
+
+async function readAudioState(): Promise<void> {
+  const stored = await appBridge.getStorage('QZAppAudioPlayInfoReadOnlyKey')
+  if (typeof stored !== 'object' || stored === null) return
+  const { playing, voiceUrl } = stored as { playing?: unknown; voiceUrl?: string }
+  audioPlayPauseCloseEnd(['1', 'true'].includes(String(playing)) ? 'play' : 'pause', voiceUrl)
+}
+
+async function readFoldState(): Promise<void> {
+  const stored = (await appBridge.getStorage('foldsScreenChangeKey')) as { flag?: unknown } | null
+  setFoldScreen(stored?.flag)
+}
+
+export function installWindowCallbacks(): void {
+  Object.assign(window, callbacks)
+  readAudioState()
+  readFoldState()
+}

@@ -1,0 +1,195 @@
+import type { FrameLocator, Page } from 'playwright-core'
+import { expect, inject, test } from 'vitest'
+import { address, type HostName, newPhone } from './browser'
+import { fingersOn } from './fingers'
+
+/** Each test has a community of its own, since most of them decide something in it. */
+async function open(route: string, host: HostName = 'app', faults: object[] = []): Promise<Page> {
+  const phone = await newPhone()
+  const world = `admin-${Math.random()}`
+  await phone.addCookies([{ name: 'sandbox_world', value: world, url: inject('origin') }])
+  const page = await phone.newPage()
+  if (faults.length) {
+    await page.request.post(`${inject('origin')}/sandbox/faults`, { data: faults })
+  }
+  await page.goto(address('admin', route, host).replace('#', '&user=moderator&admin=1#'))
+  return page
+}
+
+/** Hosts lay an opened page over its opener; a browser shows it instead. */
+const opened = (page: Page, host: HostName = 'app'): FrameLocator | Page =>
+  host === 'browser' ? page : page.frameLocator('iframe[data-host-page]').last()
+
+const marks = (page: Page) => page.locator('.scroll-item').getByRole('checkbox')
+const firstTab = (page: Page) => page.getByRole('tab').first()
+const countOf = async (page: Page) => Number((await firstTab(page).innerText()).match(/\d+/)?.[0])
+const pass = (page: Page | FrameLocator) => page.locator('#autotest-admin-bottom-pass')
+const refuse = (page: Page | FrameLocator) => page.locator('#autotest-admin-bottom-notpass')
+const agree = (page: Page | FrameLocator) => page.locator('#autotest-common-confirm-sure')
+
+/** What is sent to approve, reject or handle. */
+function listen(page: Page) {
+  const sent: Record<string, unknown>[] = []
+  page.on('request', (request) => {
+    if (/(approve|reject|rejected|delete|disapprove|handle)$/.test(request.url())) {
+      sent.push(request.postDataJSON())
+    }
+  })
+  return sent
+}
+
+test.each(['thememng', 'replymng', 'bulletmng', 'imagemng', 'attachmng', 'videomng'])(
+  'an approved item leaves the queue /%s and is found among the approved ones',
+  async (route) => {
+    const page = await open(`/${route}`)
+    const sent = listen(page)
+    await marks(page).first().tap()
+    const before = await countOf(page)
+    await pass(page).tap()
+    await agree(page).tap()
+    await page.getByText('操作成功').waitFor()
+    await expect.poll(() => countOf(page)).toBe(before - 1)
+    expect(sent).toMatchObject([{ userViewStatus: '0', auditIds: [expect.any(String)] }])
+    expect(await pass(page).isDisabled()).toBe(true)
+
+    await page.getByRole('tab', { name: '审核通过' }).tap()
+    await marks(page).first().waitFor()
+    expect(await pass(page).count()).toBe(0)
+    expect(await refuse(page).isVisible()).toBe(true)
+  },
+  60000,
+)
+
+test('what another moderator handled meanwhile is told, and not done twice', async () => {
+  const page = await open('/thememng')
+  const sent = listen(page)
+  const list = page.waitForResponse(
+    (answer) => /posts\/manual\/list/.test(answer.url()) && answer.request().method() === 'POST',
+  )
+  await marks(page).nth(2).waitFor()
+  const ids = (await (await list).json()).data.list.map(({ id }: { id: string }) => id)
+  for (const place of [0, 1, 2]) await marks(page).nth(place).tap()
+  const colleague = { userViewStatus: '0', auditIds: [ids[1]] }
+  await page.request.post(`${inject('origin')}/mngapi/app/mng/v2/posts/audit/approve`, {
+    data: colleague,
+  })
+  await pass(page).tap()
+  await page.getByText('其中有 1 条内容已处理，继续审批未处理的内容吗？').waitFor()
+  await agree(page).tap()
+  await page.getByText('通过主题数：2 / 2').waitFor()
+  await page.getByText('操作成功').waitFor()
+  expect(sent).toEqual([{ userViewStatus: '0', auditIds: [ids[0], ids[2]] }])
+}, 60000)
+
+test.each(['browser', 'messenger', 'app'] as const)(
+  'posts are deleted for a reason, and the queue knows: %s',
+  async (host) => {
+    const page = await open('/thememng', host)
+    await marks(page).first().tap()
+    const before = await countOf(page)
+    await refuse(page).tap()
+    const form = opened(page, host)
+    await form.getByText('人身攻击').tap()
+    await form.locator('#autotest-admin-delete-reason-submit').tap()
+    await expect.poll(() => countOf(page)).toBe(before - 1)
+  },
+  60000,
+)
+
+test('a slow answer of a tab that was left changes nothing', async () => {
+  const slow = { match: 'posts/manual/list', kind: 'wait', ms: 2500, times: 1 }
+  const page = await open('/thememng', 'app', [slow])
+  const late = page.waitForResponse(/posts\/manual\/list/)
+  await page.getByRole('tab', { name: '审核不通过' }).tap()
+  await marks(page).first().waitFor()
+  const shown = await page.locator('.scroll-item').allInnerTexts()
+  await late
+  await page.waitForTimeout(200)
+  expect(await page.locator('.scroll-item').allInnerTexts()).toEqual(shown)
+}, 60000)
+
+test('a queue that cannot be loaded is not an empty one', async () => {
+  const match = 'posts/manual/list'
+  const fault = { match, kind: 'status', status: '55070', message: '服务繁忙', times: 1 }
+  const page = await open('/thememng', 'app', [fault])
+  await page.getByText('服务繁忙').waitFor()
+  await page.getByText('重试').tap()
+  await marks(page).first().waitFor()
+}, 60000)
+
+test('a picture is looked at, deleted there, and gone from its queue', async () => {
+  const page = await open('/imagemng')
+  await marks(page).first().waitFor()
+  const before = await countOf(page)
+  await page.locator('.scroll-item .layer').first().tap()
+  const detail = opened(page)
+  await detail.getByText('广告: 0.8200').waitFor()
+  await refuse(detail).tap()
+  await detail.getByText('确认删除图片吗？').waitFor()
+  await detail.getByRole('button', { name: '确定' }).tap()
+  await expect.poll(() => countOf(page)).toBe(before - 1)
+}, 60000)
+
+test('reports on several contents are handled at once', async () => {
+  const page = await open('/reportmng')
+  const sent = listen(page)
+  await marks(page).nth(0).tap()
+  await marks(page).nth(1).tap()
+  const before = await countOf(page)
+  await pass(page).tap()
+  const form = opened(page)
+  const submit = form.locator('#autotest-admin-reportmng-bottombtn')
+  await form.getByText('人身攻击').waitFor()
+  expect(await submit.isDisabled()).toBe(true)
+  await form.getByText('人身攻击').tap()
+  await submit.tap()
+  await expect.poll(() => countOf(page), { timeout: 15000 }).toBe(before - 2)
+  expect(sent).toMatchObject([
+    { idList: [expect.any(String), expect.any(String)], isDelContent: 1 },
+  ])
+  await page.getByRole('tab', { name: '已处理' }).tap()
+  await page.getByText('处理结果： 删除内容').first().waitFor()
+  expect(await marks(page).count()).toBe(0)
+}, 60000)
+
+test('the home leads to the queues and counts anew afterwards', async () => {
+  const page = await open('/adminhome')
+  const row = page.getByRole('button', { name: /主题审核/ })
+  const before = Number((await row.innerText()).match(/\d+/)?.[0])
+  await row.tap()
+  const queue = opened(page)
+  await queue.locator('.scroll-item').getByRole('checkbox').first().tap()
+  await pass(queue).tap()
+  await agree(queue).tap()
+  await queue.getByText('操作成功').waitFor()
+  await queue.locator('#autotest-common-navbar-back').tap()
+  await expect.poll(() => row.innerText()).toContain(String(before - 1))
+  await page.getByRole('switch').tap()
+  await row.waitFor({ state: 'detached' })
+}, 60000)
+
+test('headlines get a new order by press, hold and drag, and keep it', async () => {
+  const page = await open('/headListSort')
+  const rows = page.locator('[data-id]')
+  const ids = () => rows.evaluateAll((all) => all.map((row) => (row as HTMLElement).dataset.id))
+  await rows.nth(3).waitFor()
+  const before = await ids()
+  const from = (await rows.nth(2).boundingBox())!
+  const to = (await rows.nth(3).boundingBox())!
+  const fingers = await fingersOn(page)
+  const x = from.x + 60
+  const y = from.y + 20
+  await fingers.press(x, y)
+  await page.waitForTimeout(700)
+  const down = to.y + to.height - from.y - from.height
+  await fingers.slide([[x, y]], [[x, y + down]])
+  await expect.poll(ids).not.toEqual(before)
+  await fingers.lift()
+  const after = await ids()
+  expect(after.slice(0, 4)).toEqual([before[0], before[1], before[3], before[2]])
+  await page.getByText('确认', { exact: true }).tap()
+  await page.getByText('操作成功').waitFor()
+  await page.reload()
+  await rows.nth(3).waitFor()
+  expect((await ids()).slice(0, 4)).toEqual(after.slice(0, 4))
+}, 60000)

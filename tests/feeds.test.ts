@@ -1,0 +1,113 @@
+import type { Page } from 'playwright-core'
+import { expect, inject, test } from 'vitest'
+import { address, newPhone, openPage } from './browser'
+
+const fail = (page: Page, fault: object) =>
+  page.request.post(`${inject('origin')}/sandbox/faults`, { data: fault })
+const titles = (page: Page) => page.locator('.list-item .title')
+
+test('a circle is joined and left only when the service has agreed', async () => {
+  const page = await openPage('index', '/group?groupId=8002')
+  const join = page.getByRole('button', { name: '加入', exact: true })
+  await join.waitFor()
+  await fail(page, { match: '/groups/join', kind: 'status', status: '47000', times: 1 })
+  const refused = page.waitForResponse('**/groups/join')
+  await join.tap()
+  await (await refused).finished()
+  await join.tap()
+
+  const joined = page.getByRole('button', { name: '已加入' })
+  await page.getByText('成员 234').waitFor()
+  await joined.tap()
+  await page.getByRole('button', { name: '取消' }).tap()
+  await joined.tap()
+  await page.getByRole('button', { name: '确认' }).tap()
+  await join.waitFor()
+  await page.getByText('成员 233').waitFor()
+})
+
+test('an order chosen while the first posts still load wins over them', async () => {
+  const page = await (await newPhone()).newPage()
+  const LIST = '/qzgw/app/user/v1/groups/posts/list/get'
+  const first = async (orderBy: string) => {
+    const data = { groupId: '8001', limit: 20, orderBy }
+    const answer = await page.request.post(inject('origin') + LIST, { data })
+    return (await answer.json()).data[0].title as string
+  }
+  const [slow, quick] = [await first('LAST_REPLY'), await first('LAST_POST')]
+  expect(slow).not.toBe(quick)
+
+  await fail(page, { match: LIST, kind: 'wait', ms: 4000, times: 1 })
+  const late = page.waitForResponse(
+    (answer) => answer.request().postData()?.includes('LAST_REPLY') === true,
+  )
+  await page.goto(address('index', '/group?id=8001'))
+  await page.getByText('按最新回复排序').tap()
+  await page.getByRole('button', { name: '最新发帖' }).tap()
+  await titles(page).first().waitFor()
+  await (await late).finished()
+  // One more round trip, so that the page has seen the late answer.
+  await page.evaluate(() => new Promise(requestAnimationFrame))
+  expect(await titles(page).first().textContent()).toBe(quick)
+})
+
+test('a subject stands where it was left, with the category that was chosen', async () => {
+  const page = await openPage('index', '/subject?id=6001')
+  await page.getByText('所有帖子').tap()
+  await page.getByRole('button', { name: '现场回顾' }).tap()
+  await titles(page).first().waitFor()
+  await page.locator('.scroll').evaluate((element) => element.scrollTo(0, 500))
+  const inSight = () =>
+    page.evaluate(() => document.elementFromPoint(200, 500)?.closest('.list-item')?.textContent)
+  await expect.poll(inSight).toBeTruthy()
+  const before = await inSight()
+
+  await page.touchscreen.tap(200, 500)
+  await page.waitForURL('**/detail/**')
+  await page.goBack()
+  await expect.poll(inSight).toBe(before)
+  expect(await page.getByText('现场回顾').isVisible()).toBe(true)
+})
+
+test('a topic opened by its name tells failures from emptiness', async () => {
+  const page = await (await newPhone()).newPage()
+  await fail(page, { match: '/topic/posts/list', kind: 'http500', times: 1 })
+  await page.goto(address('index', '/topic?name=新人第一周'))
+  await page.getByText('#新人第一周#').first().waitFor()
+  await page.waitForURL(/[?&]id=5003/)
+  await page.getByRole('button', { name: '点击重试' }).tap()
+  await titles(page).first().waitFor()
+
+  await fail(page, { match: '/follow/1', kind: 'http500', times: 1 })
+  const follow = page.getByRole('button', { name: '关注', exact: true })
+  await follow.tap()
+  await page.getByText('关注失败').waitFor()
+  await follow.tap()
+  await page.getByRole('button', { name: '已关注' }).waitFor()
+})
+
+test('a storage box goes on after a failed page, without a gap or a post twice', async () => {
+  const page = await openPage('index', '/storebox?boxid=7001')
+  await titles(page).first().waitFor()
+  const cursors: unknown[] = []
+  page.on('request', (request) => {
+    if (request.url().endsWith('/storebox/posts')) cursors.push(request.postDataJSON().lastPostId)
+  })
+  await fail(page, { match: '/storebox/posts', kind: 'http500', times: 1 })
+  const toEnd = () =>
+    page.locator('.scroll').evaluate((element) => element.scrollTo(0, element.scrollHeight))
+  await toEnd()
+  await page.getByText('加载失败，点击重试').tap()
+  await expect
+    .poll(
+      async () => {
+        await toEnd()
+        return page.getByText('已显示全部内容').isVisible()
+      },
+      { timeout: 10000 },
+    )
+    .toBe(true)
+  const [failed, again, ...later] = cursors
+  expect(again).toBe(failed)
+  expect(new Set([again, ...later]).size).toBe(cursors.length - 1)
+})

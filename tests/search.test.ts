@@ -1,0 +1,132 @@
+import type { Page } from 'playwright-core'
+import { expect, inject, test } from 'vitest'
+import { openPage } from './browser'
+
+const SEARCH = '/qzapi/app/user/v2/search/get'
+
+const fault = (page: Page, data: object) =>
+  page.request.post(`${inject('origin')}/sandbox/faults`, { data })
+const field = (page: Page) => page.getByRole('searchbox')
+
+async function search(page: Page, keyword: string): Promise<void> {
+  await field(page).fill(keyword)
+  await field(page).press('Enter')
+}
+
+test('suggestions appear while typing, are text and nothing else, and search what they say', async () => {
+  const page = await openPage('index', '/globalSearch')
+  const asked: string[] = []
+  await page.route('**/search/suggestions?*', (route) => {
+    asked.push(new URL(route.request().url()).searchParams.get('keyword') ?? '')
+    return route.fulfill({ json: { status: '0', data: ['学 c++ <img src=x> 100%'] } })
+  })
+  await expect.poll(() => field(page).evaluate((el) => el === document.activeElement)).toBe(true)
+  await page.keyboard.type('C++ 100%', { delay: 20 })
+  const suggestion = page.getByRole('button', { name: '学 c++ <img src=x> 100%' })
+  await suggestion.waitFor()
+  expect(asked).toEqual(['C++ 100%'])
+  expect(await suggestion.locator('.hit').allTextContents()).toEqual(['c++', '100%'])
+
+  const sent = page.waitForRequest(`**${SEARCH}`)
+  await suggestion.tap()
+  expect((await sent).postDataJSON().keyword).toBe('学 c++ <img src=x> 100%')
+  await page.getByText('暂无内容').or(page.locator('.errorimg.nodata')).first().waitFor()
+
+  await page.reload()
+  await page.getByText('搜索记录').waitFor()
+  await page.getByRole('button', { name: '学 c++ <img src=x> 100%' }).tap()
+  expect(await field(page).inputValue()).toBe('学 c++ <img src=x> 100%')
+})
+
+test('what was typed last wins, and a tab never shows what another one found', async () => {
+  const page = await openPage('index', '/globalSearch')
+  await fault(page, { match: SEARCH, kind: 'wait', ms: 1500, times: 2 })
+  const late = [1, 2].map((number) => {
+    let seen = 0
+    return page.waitForResponse((answer) => answer.url().includes(SEARCH) && ++seen === number + 1)
+  })
+  await search(page, '食堂')
+  await search(page, '班车')
+  await page.locator('#autotest-search-tab-4').tap()
+  await page.getByText('班车小队长').or(page.locator('.errorimg.nodata')).first().waitFor()
+  await Promise.all(late)
+  await page.evaluate(() => new Promise(requestAnimationFrame))
+  expect(await page.locator('.list-item').count()).toBe(0)
+  expect(await page.getByText('食堂').count()).toBe(0)
+})
+
+test('a failed search is no empty one, and a retry finds what is there', async () => {
+  const page = await openPage('index', '/globalSearch')
+  await fault(page, { match: SEARCH, kind: 'http500', times: 1 })
+  await search(page, '食堂')
+  await page.locator('.reset-btn').tap()
+  await page.locator('.list-item', { hasText: '食堂' }).first().waitFor()
+})
+
+test('filters count once they are confirmed; the back key leaves step by step', async () => {
+  const page = await openPage('index', '/globalSearch', 'messenger')
+  await search(page, '食堂')
+  await page.locator('#autotest-search-tab-1').tap()
+  const back = () => page.evaluate('__host.back()')
+
+  await page.locator('#autotest-search-filter').tap()
+  await page.getByRole('button', { name: '食堂点评', exact: true }).tap()
+  await back()
+  await page.getByRole('dialog').waitFor({ state: 'detached' })
+
+  await page.locator('#autotest-search-filter').tap()
+  expect(await page.locator('.option.chosen').allTextContents()).toContain('\n全部版块')
+  await page.getByRole('button', { name: '食堂点评', exact: true }).tap()
+  const sent = page.waitForRequest(`**${SEARCH}`)
+  await page.getByRole('button', { name: '完成' }).tap()
+  expect((await sent).postDataJSON()).toMatchObject({ type: 'forum', page: 1 })
+  await page.getByRole('dialog').waitFor({ state: 'detached' })
+
+  await back()
+  await page.getByText('搜索记录').waitFor()
+  expect(await field(page).inputValue()).toBe('食堂')
+})
+
+test('whoever comes back from a post finds the results where they were', async () => {
+  const page = await openPage('index', '/globalSearch')
+  await search(page, '的')
+  const list = page.locator('.ebo-long-list_scroller')
+  await page.locator('.list-item').first().waitFor()
+  await expect.poll(() => list.evaluate((el) => el.scrollHeight)).toBeGreaterThan(4000)
+  await list.evaluate((el) => el.scrollTo(0, 2500))
+  const inSight = () =>
+    page.locator('.list-item').evaluateAll(
+      (cards) =>
+        cards.find((card) => {
+          const { top } = card.getBoundingClientRect()
+          return top > 150 && top < 600
+        })?.textContent,
+    )
+  await expect.poll(inSight).toBeTruthy()
+  const title = await inSight()
+  await page
+    .locator('.list-item', { hasText: title ?? '' })
+    .first()
+    .tap()
+  await page.waitForURL('**/detail/**')
+  await page.goBack()
+  await expect.poll(inSight).toBe(title)
+})
+
+test('each list of the video channel loads when it is first chosen, and then stays', async () => {
+  const page = await openPage('index', '/videoList/home')
+  const asked: string[] = []
+  page.on('request', (request) => {
+    if (/v1\/(recommend\/)?videos\?/.test(request.url())) asked.push(request.url())
+  })
+  await page.locator('.list-item').first().waitFor()
+  await page.locator('#autotest-video-tab-3').tap()
+  await page.locator('.dark-short-video-card').first().waitFor()
+  await page.locator('#autotest-video-tab-0').tap()
+  await page.locator('#autotest-video-tab-3').tap()
+  await page.evaluate(() => new Promise(requestAnimationFrame))
+  expect(
+    asked.filter((url) => url.includes('SHORT_VIDEO') && /lastSortnum=(&|$)/.test(url)),
+  ).toHaveLength(1)
+  expect(asked.filter((url) => url.includes('SUBJECT_VIDEO'))).toEqual([])
+})

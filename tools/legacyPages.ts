@@ -1,0 +1,49 @@
+import { readFileSync } from 'node:fs'
+import { join } from 'node:path'
+import { fileURLToPath } from 'node:url'
+import type { Plugin } from 'vite'
+import { inlineScript } from './entryPages'
+
+const folder = fileURLToPath(new URL('../src/legacy', import.meta.url))
+
+/** Packages that the community app's older pages still belong to. */
+export const legacyPackages = ['detail', 'space'] as const
+export type LegacyPackage = (typeof legacyPackages)[number]
+
+export const legacyScript = (): Promise<string> =>
+  inlineScript(join(folder, 'entry/index.ts'), 'qzLegacyEntry', true)
+
+export const legacyEntryFile = (name: string): string =>
+  join(folder, 'packages', name, 'index.html')
+
+/** `index.html` of a package; `indexbak.html` is the same page, but sends no visitor away. */
+export function legacyPages(name: LegacyPackage, script: string): Plugin {
+  const id = legacyEntryFile(name)
+  const main = `/@legacy/${name}`
+  const withScript = (html: string, options = '') =>
+    html.replace('<!--entry-->', () => `<script>${script}\nqzLegacyEntry.init(${options})</script>`)
+  return {
+    name: 'legacy-pages',
+    enforce: 'pre',
+    resolveId: (asked) => {
+      if (asked === id) return id
+      return asked === main ? join(folder, 'packages', `${name}.ts`) : null
+    },
+    load: (asked) =>
+      asked === id
+        ? readFileSync(join(folder, 'entry/page.html'), 'utf8').replace('%main%', main)
+        : null,
+    generateBundle: {
+      order: 'post',
+      handler(_, bundle) {
+        const page = bundle['index.html']
+        if (page?.type !== 'asset') return
+        const html = String(page.source)
+        page.source = withScript(html)
+        if (name === 'detail') return
+        const source = withScript(html, '{ redirects: false }')
+        this.emitFile({ type: 'asset', fileName: 'indexbak.html', source })
+      },
+    },
+  }
+}
