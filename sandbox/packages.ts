@@ -26,11 +26,9 @@ export function servePackages(folder: string): Hono {
   app.use('/h5/*', compress())
   app.get('/h5/:package/:file{.*}', (c) => {
     const { package: name, file } = c.req.param()
-    const path = join(
-      folder,
-      packageAt(c.req.header('host') ?? '', name),
-      normalize(`/${file || 'index.html'}`),
-    )
+    const root = join(folder, packageAt(c.req.header('host') ?? '', name))
+    const ownPage = existsSync(join(root, 'index.html')) ? 'index.html' : 'new.html'
+    const path = join(root, normalize(`/${file || ownPage}`))
     if (!existsSync(path) || !statSync(path).isFile()) return c.notFound()
     const type = types[extname(path)] ?? 'application/octet-stream'
     if (type.startsWith('text/html')) return c.html(withHost(readFileSync(path, 'utf8'), c.req.raw))

@@ -63,16 +63,13 @@ test.each(['thememng', 'replymng', 'bulletmng', 'imagemng', 'attachmng', 'videom
 test('what another moderator handled meanwhile is told, and not done twice', async () => {
   const page = await open('/thememng')
   const sent = listen(page)
-  const list = page.waitForResponse(
-    (answer) => /posts\/manual\/list/.test(answer.url()) && answer.request().method() === 'POST',
-  )
   await marks(page).nth(2).waitFor()
-  const ids = (await (await list).json()).data.list.map(({ id }: { id: string }) => id)
+  const posts = `${inject('origin')}/mngapi/app/mng/v2/posts`
+  const list = await page.request.post(`${posts}/manual/list`, { data: { pageSize: 3 } })
+  const ids = (await list.json()).data.list.map(({ id }: { id: string }) => id)
   for (const place of [0, 1, 2]) await marks(page).nth(place).tap()
   const colleague = { userViewStatus: '0', auditIds: [ids[1]] }
-  await page.request.post(`${inject('origin')}/mngapi/app/mng/v2/posts/audit/approve`, {
-    data: colleague,
-  })
+  await page.request.post(`${posts}/audit/approve`, { data: colleague })
   await pass(page).tap()
   await page.getByText('其中有 1 条内容已处理，继续审批未处理的内容吗？').waitFor()
   await agree(page).tap()
@@ -150,6 +147,19 @@ test('reports on several contents are handled at once', async () => {
   await page.getByRole('tab', { name: '已处理' }).tap()
   await page.getByText('处理结果： 删除内容').first().waitFor()
   expect(await marks(page).count()).toBe(0)
+}, 60000)
+
+test('a report that others handled first is told, not praised', async () => {
+  const match = 'denunciations/handle'
+  const fault = { match, kind: 'status', status: '55613', message: '举报已被处理', times: 1 }
+  const page = await open('/reportmng', 'app', [fault])
+  await marks(page).first().tap()
+  await pass(page).tap()
+  const form = opened(page)
+  await form.getByText('保留内容').tap()
+  await form.locator('#autotest-admin-reportmng-bottombtn').tap()
+  await page.getByText('举报已被处理').waitFor()
+  expect(await page.getByText('操作成功').count()).toBe(0)
 }, 60000)
 
 test('the home leads to the queues and counts anew afterwards', async () => {

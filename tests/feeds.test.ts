@@ -65,17 +65,21 @@ test('a subject stands where it was left, with the category that was chosen', as
   await page.touchscreen.tap(200, 500)
   await page.waitForURL('**/detail/**')
   await page.goBack()
+  await titles(page).first().waitFor()
   await expect.poll(inSight).toBe(before)
   expect(await page.getByText('现场回顾').isVisible()).toBe(true)
 })
 
 test('a topic opened by its name tells failures from emptiness', async () => {
   const page = await (await newPhone()).newPage()
-  await fail(page, { match: '/topic/posts/list', kind: 'http500', times: 1 })
+  await fail(page, { match: '/topic/posts/list', kind: 'http500' })
   await page.goto(address('index', '/topic?name=新人第一周'))
   await page.getByText('#新人第一周#').first().waitFor()
   await page.waitForURL(/[?&]id=5003/)
-  await page.getByRole('button', { name: '点击重试' }).tap()
+  const retry = page.getByRole('button', { name: '点击重试' })
+  await retry.waitFor()
+  await page.request.delete(`${inject('origin')}/sandbox/faults`)
+  await retry.tap()
   await titles(page).first().waitFor()
 
   await fail(page, { match: '/follow/1', kind: 'http500', times: 1 })

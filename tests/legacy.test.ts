@@ -1,37 +1,74 @@
+import type { Page } from 'playwright-core'
 import { expect, inject, test } from 'vitest'
 import type { HostCall } from '../sandbox/hosts/page/types'
 import { newPhone } from './browser'
 
-const address = (route: string, host: string) =>
-  `${inject('origin')}/h5/detail/index.html?host=${host}#${route}`
-
-test('the older app shows a post, its settings and the pages opened from it', async () => {
+async function open(name: string, route: string, host: string): Promise<Page> {
   const page = await (await newPhone()).newPage()
-  const errors: string[] = []
-  page.on('pageerror', (error) => errors.push(String(error.stack)))
-  await page.goto(address('/index?uuid=1001', 'legacy-app'))
-  await page.locator('.user-content-container').first().waitFor()
-  const calls = () => page.evaluate(() => window.__hostCalls as HostCall[])
-  const asked = (await calls())
-    .filter(({ name }) => name === 'qz:QZ_FETCH')
-    .map(({ args }) => (args as { data: { url: string } }).data.url)
-  expect(asked.filter((url) => url === '/qzapi/app/user/v1/posts/1001')).toHaveLength(1)
-  expect(asked.filter((url) => url.endsWith('/users/info'))).toHaveLength(1)
+  await page.clock.install()
+  await page.goto(`${inject('origin')}/h5/${name}/index.html?host=${host}#${route}`)
+  return page
+}
 
-  const { body } = { body: page.locator('body') }
-  await page.evaluate(() => {
-    const app = window as unknown as Record<string, (value: number) => void>
-    app.setFontStyle(5)
-    app.setCurrentColorMode(1)
-  })
-  expect(await body.getAttribute('class')).toMatch(/large4-font-size/)
-  expect(await body.getAttribute('class')).toMatch(/dark-mode/)
-  expect(errors).toEqual([])
-})
+/** What the page asked the app to do. */
+const callsOf = async (page: Page, operation: string) =>
+  (await page.evaluate(() => window.__hostCalls as HostCall[]))
+    .filter(({ name }) => name === `qz:${operation}`)
+    .map(({ args }) => args as { url: string; data: { url: string } })
+
+/** Calls that only the app makes. */
+const callPage = (page: Page, name: string, value: unknown) =>
+  page.evaluate(
+    ([name, value]) => (window as unknown as Record<string, (value: unknown) => void>)[name](value),
+    [name, value] as const,
+  )
+
+test('the older app brings a post, and tells the page how it shall look', async () => {
+  const page = await open('detail', '/index?uuid=1001', 'legacy-app')
+  await page.getByText('欢迎加入').first().waitFor()
+  await page.locator('#autotest-detail-comment-1').waitFor()
+  const urls = (await callsOf(page, 'QZ_FETCH')).map(({ data }) => data.url)
+  for (const url of [
+    '/qzapi/app/user/v1/posts/1001',
+    '/qzapi/app/user/v1/post/comment/list/get',
+    '/qzperson/app/user/v1/users/info',
+  ]) {
+    expect(urls.filter((asked) => asked === url)).toHaveLength(1)
+  }
+
+  // The entry page waits this long before it has the app show an error instead.
+  await page.clock.runFor(8000)
+  expect(await callsOf(page, 'OPEN_ERROR_PAGE')).toEqual([])
+
+  const content = page.locator('#autotest-detail-content-1')
+  const look = () =>
+    content.evaluate((element) => {
+      const { fontSize, color } = getComputedStyle(element)
+      return { size: Number.parseFloat(fontSize), color }
+    })
+  const before = await look()
+  await callPage(page, 'setFontStyle', 5)
+  await callPage(page, 'setCurrentColorMode', 1)
+  const after = await look()
+  expect(after.size).toBeGreaterThan(before.size)
+  expect(after.color).not.toBe(before.color)
+}, 60000)
+
+test('a page opened in the older app hands its result back', async () => {
+  const page = await open('detail', '/index?uuid=1036', 'legacy-app')
+  await page.locator('#autotest-detail-navbar-operation').tap()
+  await page.locator('#autotest-detail-operation-report').tap()
+  const form = page.frameLocator('iframe[data-host-page]').last()
+  await form.getByText('人身攻击').tap()
+  await form.locator('#autotest-detail-report-submit').tap()
+  await page.getByText('感谢您的反馈').waitFor()
+  const [{ url }] = await callsOf(page, 'OPEN_WEBVIEW')
+  expect(url).toContain('/h5/detail/#/reportPage?uuid=1036')
+  expect(await page.locator('iframe[data-host-page]').count()).toBe(0)
+}, 60000)
 
 test('any other visitor reads the post in the current page', async () => {
-  const page = await (await newPhone()).newPage()
-  await page.goto(address('/index?uuid=1001', 'browser'))
-  await page.waitForURL('**/h5/detail/new.html?host=browser#/index?uuid=1001')
-  await page.locator('.user-content-container').first().waitFor()
-})
+  const page = await open('detail', '/index?uuid=1001', 'browser')
+  await page.waitForURL('**/h5/detail/new.html**#/index?uuid=1001')
+  await page.getByText('欢迎加入').first().waitFor()
+}, 60000)

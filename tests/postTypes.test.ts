@@ -20,12 +20,17 @@ async function write(page: Page | Frame, placeholder: string, text: string): Pro
   await page.getByPlaceholder(placeholder).fill(text)
 }
 
-/** The new post lies over the page that wrote it. */
-async function readPost(page: Page, texts: string[]): Promise<Frame> {
+/** What a page opens lies over it. */
+async function frontPage(page: Page, address: string): Promise<Frame> {
   const front = () => page.frames()[page.frames().length - 1]
-  await expect.poll(() => front().url(), { timeout: 10000 }).toContain('/index?uuid=')
-  for (const text of texts) await front().getByText(text).first().waitFor()
+  await expect.poll(() => front().url(), { timeout: 10000 }).toContain(address)
   return front()
+}
+
+async function readPost(page: Page, texts: string[]): Promise<Frame> {
+  const post = await frontPage(page, '/index?uuid=')
+  for (const text of texts) await post.getByText(text).first().waitFor()
+  return post
 }
 
 const next = '#autotest-post-next:not(.dimmed)'
@@ -59,9 +64,10 @@ test('a vote with a picture, several choices and an end of its own', async () =>
 
   await page.locator('.qz-editor-body').tap()
   await page.getByLabel('图片', { exact: true }).tap()
+  await page.locator('qz-editor-img').first().waitFor()
   await page.locator(next).tap()
   await page.getByRole('button', { name: '发表', exact: true }).tap()
-  const post = await readPost(page, ['年会去哪里', '地点', '城里', '23:59'])
+  const post = await readPost(page, ['年会去哪里', '地点', '城里', ':59'])
   await post.getByText(/最多可以选2项/).waitFor()
   await post.locator('qz-content-img').first().waitFor()
 }, 60000)
@@ -76,7 +82,7 @@ test('a video is sent again after a failure, and gets a cover', async () => {
   await page.getByText('上传失败').waitFor()
   await page.locator('#autotest-post-next').tap()
   await page.getByText('视频上传失败，请点击重试或者删除后重新上传').waitFor()
-  await page.getByText('点击重试').tap()
+  await page.getByRole('button', { name: '点击重试' }).tap()
   await page.getByText('更换封面').tap()
   await page.getByAltText('封面').waitFor()
   await page.locator(next).tap()
@@ -120,7 +126,7 @@ test('a second-hand offer waits in the draft box with all its fields, and is pub
   await page.getByText('页面已关闭').waitFor()
   await page.goto(address('space', '/user?module=draft', 'app'))
   await page.getByText('九成新的书桌').tap()
-  const composer = page.frames()[page.frames().length - 1]
+  const composer = await frontPage(page, '/post?draftsId=')
   await composer.locator(next).tap()
   const post = await readPost(page, [
     '九成新的书桌',

@@ -30,7 +30,7 @@ test('suggestions appear while typing, are text and nothing else, and search wha
   const sent = page.waitForRequest(`**${SEARCH}`)
   await suggestion.tap()
   expect((await sent).postDataJSON().keyword).toBe('学 c++ <img src=x> 100%')
-  await page.getByText('暂无内容').or(page.locator('.errorimg.nodata')).first().waitFor()
+  await page.locator('.errorimg.nodata').waitFor()
 
   await page.reload()
   await page.getByText('搜索记录').waitFor()
@@ -48,7 +48,7 @@ test('what was typed last wins, and a tab never shows what another one found', a
   await search(page, '食堂')
   await search(page, '班车')
   await page.locator('#autotest-search-tab-4').tap()
-  await page.getByText('班车小队长').or(page.locator('.errorimg.nodata')).first().waitFor()
+  await page.locator('.user-card', { hasText: '班车' }).first().waitFor()
   await Promise.all(late)
   await page.evaluate(() => new Promise(requestAnimationFrame))
   expect(await page.locator('.list-item').count()).toBe(0)
@@ -75,7 +75,7 @@ test('filters count once they are confirmed; the back key leaves step by step', 
   await page.getByRole('dialog').waitFor({ state: 'detached' })
 
   await page.locator('#autotest-search-filter').tap()
-  expect(await page.locator('.option.chosen').allTextContents()).toContain('\n全部版块')
+  expect(await page.locator('.option.chosen').allTextContents()).toContain('全部版块')
   await page.getByRole('button', { name: '食堂点评', exact: true }).tap()
   const sent = page.waitForRequest(`**${SEARCH}`)
   await page.getByRole('button', { name: '完成' }).tap()
@@ -89,28 +89,19 @@ test('filters count once they are confirmed; the back key leaves step by step', 
 
 test('whoever comes back from a post finds the results where they were', async () => {
   const page = await openPage('index', '/globalSearch')
-  await search(page, '的')
+  await search(page, '我们')
   const list = page.locator('.ebo-long-list_scroller')
-  await page.locator('.list-item').first().waitFor()
   await expect.poll(() => list.evaluate((el) => el.scrollHeight)).toBeGreaterThan(4000)
   await list.evaluate((el) => el.scrollTo(0, 2500))
-  const inSight = () =>
-    page.locator('.list-item').evaluateAll(
-      (cards) =>
-        cards.find((card) => {
-          const { top } = card.getBoundingClientRect()
-          return top > 150 && top < 600
-        })?.textContent,
-    )
-  await expect.poll(inSight).toBeTruthy()
-  const title = await inSight()
-  await page
-    .locator('.list-item', { hasText: title ?? '' })
-    .first()
-    .tap()
+  const cardInSight = () =>
+    page.evaluate(() => document.elementFromPoint(180, 400)?.closest('.list-item')?.textContent)
+  await expect.poll(cardInSight).toBeTruthy()
+  const card = await cardInSight()
+  await page.touchscreen.tap(180, 400)
   await page.waitForURL('**/detail/**')
   await page.goBack()
-  await expect.poll(inSight).toBe(title)
+  await expect.poll(cardInSight, { timeout: 10000 }).toBe(card)
+  expect(await field(page).inputValue()).toBe('我们')
 })
 
 test('each list of the video channel loads when it is first chosen, and then stays', async () => {

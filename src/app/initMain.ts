@@ -61,6 +61,8 @@ export async function initMain({ routes, cb, asyncCb, isPostShown }: PackageStar
 
   await within(router.isReady())
   await nextPaint()
+  // Pictures of the text were waiting for the same moment, and their files go first.
+  await nextPaint()
   announceMount()
   asyncCb?.(app)
   const { startRest } = await import('./startRest')

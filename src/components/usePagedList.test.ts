@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest'
+import { expect, test, vi } from 'vitest'
 import type { ResponseEnvelope } from '../core/requests/types'
 import { type Page, usePagedList } from './usePagedList'
 
@@ -90,4 +90,14 @@ test('a load that took too long counts as failed, and its late answer shows noth
   list.giveUp()
   await calls[2].answer(page(['late'], 9))
   expect([list.items.value, list.state.value]).toEqual([['a'], 'more'])
+})
+
+test('an answer that cannot be read is a failure, not an endless load', async () => {
+  const error = vi.spyOn(console, 'error').mockReturnValue()
+  const list = usePagedList<string, number>(async () => {
+    throw new TypeError('list is null')
+  })
+  await list.restart()
+  expect(list.state.value).toBe('failed')
+  error.mockRestore()
 })

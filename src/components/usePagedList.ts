@@ -37,7 +37,7 @@ export function usePagedList<T, C>(
     const run = ++latest
     const from = cursor
     state.value = 'loading'
-    const answer = await fetchPage(from)
+    const answer = await ask(from)
     if (run !== latest) return
     const { status, data: page } = answer
     if (status !== '0' || !page) {
@@ -49,6 +49,16 @@ export function usePagedList<T, C>(
     reached = page
     goOnAt(page.next)
     return answer
+  }
+
+  /** An answer that cannot be read is a failed one, or the list would load for ever. */
+  async function ask(from: C | null): ReturnType<typeof fetchPage> {
+    try {
+      return await fetchPage(from)
+    } catch (error) {
+      console.error(error)
+      return { status: '' }
+    }
   }
 
   function fail(answer: ResponseEnvelope): void {

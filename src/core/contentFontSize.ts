@@ -9,7 +9,7 @@ export function scaleContentFontSize(style: unknown): string {
   const pixels = increments[fontSizeLevel.value - 1] ?? 0
   return style
     .replace(/font-size:\s*medium/gi, '')
-    .replace(/(?:font-size|line-height):\s*\d*\.?\d+rem/gi, '')
+    .replace(/(?:font-size|line-height):\s*(?:\d+(?:\.\d+)?|\.\d+)rem/gi, '')
     .replace(
       /(font-size|line-height):\s*(\d+(?:\.\d{1,3})?)(px|pt)/gi,
       (rule, name: string, size: string, unit: string) => {

@@ -8,7 +8,7 @@ export const imageMarker = /\[img::::(\d+):::\|\s*style="([^\\[\]<>]*)"\s*::\]/
 /** Id. The form that `writeVideoMarker` gives never comes back from the services. */
 export const videoMarker = /\[::::video::(\d+)::::\]/
 /** Code. */
-export const emojiMarker = /\[emoji:([^\]]+)\]/
+export const emojiMarker = /\[emoji:([^[\]]+)\]/
 /** Name, mask id, the blank behind it. */
 export const mentionMarker = /\[at::::maskName=(.+?)::::maskId=(\d+)::::\]( ?)/
 

@@ -27,7 +27,12 @@ export const messagePaths: Record<MessageTab, string> = {
   subscribed: 'subscription',
 }
 
-const paperLists: Record<string, string> = { 1: 'qelvorer', 2: 'kq', 4: 'paper/xqp' }
+/** A map, as the key stands in the address: a record would know "constructor" too. */
+const paperLists = new Map([
+  ['1', 'qelvorer'],
+  ['2', 'kq'],
+  ['4', 'paper/xqp'],
+])
 
 type VideoType = 'RECOMMEND_VIDEO' | 'SUBJECT_VIDEO' | 'SHORT_VIDEO'
 
@@ -58,8 +63,8 @@ export const early = {
   paperArticles: (pageType: string) =>
     get(
       'pre_index_paper_list_all',
-      paperLists[pageType]
-        ? `/qzapi/app/user/v1/${paperLists[pageType]}/article/list?size=20&lastCreationTime=&lastPostId=&lastIndex=`
+      paperLists.has(pageType)
+        ? `/qzapi/app/user/v1/${paperLists.get(pageType)}/article/list?size=20&lastCreationTime=&lastPostId=&lastIndex=`
         : '',
     ),
   paperDirectory: (periodicalId: string) =>

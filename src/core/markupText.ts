@@ -7,6 +7,12 @@ export const escapeHtml = (text: string): string =>
 /** For a value between double quotes. */
 export const escapeAttribute = (text: string): string => escapeHtml(text).replace(/"/g, '&quot;')
 
+export function stripTags(html: string, by = ''): string {
+  // Behind the last ">" no tag ends. Looking for one from each "<" there could take minutes.
+  const end = html.lastIndexOf('>') + 1
+  return html.slice(0, end).replace(/<[^>]*>/g, by) + html.slice(end)
+}
+
 /** The plain text of post markup, for previews: without tags, markers and white space. */
 export function stripPostMarkup(text: unknown, media = false, video = true): string {
   if (typeof text !== 'string') return ''
@@ -19,13 +25,14 @@ export function stripPostMarkup(text: unknown, media = false, video = true): str
         .replace(/\[::::video::\d+::::\]/g, '')
     }
   }
-  return plain
-    .replace(/\s/g, '')
-    .replace(/&amp;/g, '&')
-    .replace(/&nbsp;/g, '')
-    .replace(/&lt;/g, '<')
-    .replace(/&gt;/g, '>')
-    .replace(/<[^>]*>/g, '')
+  return stripTags(
+    plain
+      .replace(/\s/g, '')
+      .replace(/&amp;/g, '&')
+      .replace(/&nbsp;/g, '')
+      .replace(/&lt;/g, '<')
+      .replace(/&gt;/g, '>'),
+  )
 }
 
 const attachmentKinds: Record<string, string> = {

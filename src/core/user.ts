@@ -100,7 +100,7 @@ export function applyUserInfo(answer: Answer<UserInfo>): void {
   const { status, data } = answer ?? {}
   if (status === '0' && data) userAllInfo.value = { ...data, ...data.userInfo }
   if (status === '55601') showAllContent.value = false
-  if (status !== '0') host.logInfo('getUseInfo-error', answer)
+  if (status !== '0') host.logInfo('getUseInfo-error', status)
   isGuest.value = !(currentMask.value.maskId || userAllInfo.value.userId)
   loading.value = false
   if (!hasLoaded.value) startSession()

@@ -134,7 +134,8 @@ export const postRoutes: Route[] = [
     const entry = openPost(call, call.at.postId)
     if (entry.post.expireStatus === 2) throw new Refusal('55030', '投票已结束')
     changeField<VoteValue>(entry, 'VOTE', ({ votes }) => {
-      for (const { voteId, optionIdList } of call.body) {
+      for (const { voteId, optionIdList: ids } of call.body) {
+        const optionIdList = ids ?? []
         const vote = votes.find(({ id }) => id === voteId)
         if (!vote || chosen.has(voteId) || !optionIdList.length) continue
         if (optionIdList.length > vote.optionNum) throw new Refusal('55031', '超过可选数量')

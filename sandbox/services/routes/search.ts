@@ -35,6 +35,7 @@ const recommended = ({ world }: Call, keyword: string) =>
       title: name,
       content: mark(introduction ?? '', keyword),
       url: groupUrl(groupId),
+      author: showMask(world.people[0]),
     }))
 
 const days: Record<string, number> = { day: 1, week: 7, month: 31, year: 366 }

@@ -119,8 +119,9 @@ export function useListLoads(props: Props, isForbidden: Ref<boolean>) {
 
   let lastBottomCall = Number.NEGATIVE_INFINITY
 
-  async function loadBottomMore(): Promise<void> {
-    if (isForbidden.value || Date.now() - lastBottomCall < 500) return
+  /** Scrolling asks again and again; a tap on the retry text is meant each time. */
+  async function loadBottomMore(origin?: 'tap'): Promise<void> {
+    if (isForbidden.value || (!origin && Date.now() - lastBottomCall < 500)) return
     lastBottomCall = Date.now()
     if (!props.bottomFn || !props.hasNext || isLoading.value) return
     isLoading.value = true

@@ -1,6 +1,7 @@
 import { type App, type ComponentPublicInstance, defineCustomElement } from 'vue'
 import { directivesPlugin } from '../../components/directives'
-import { registerGlobalComponents } from '../../components/global'
+import LazyImage from '../../components/images/LazyImage.vue'
+import SvgIcon from '../../components/SvgIcon.vue'
 import { i18n } from '../../locales'
 import ContentImage from '../media/ContentImage.vue'
 import ContentVideo from '../media/ContentVideo.vue'
@@ -15,7 +16,8 @@ const elements: Record<string, new () => ComponentPublicInstance> = {
 /** Each element is an application of its own and has at hand what the page's components have. */
 function configureApp(app: App): void {
   app.use(i18n).use(directivesPlugin)
-  registerGlobalComponents(app)
+  // At once: a picture that comes later than its element would let the text jump.
+  app.component('svg-icon', SvgIcon).component('lazyImage', LazyImage)
 }
 
 /** Makes the media in inserted texts come alive, those that are in the page already too. */

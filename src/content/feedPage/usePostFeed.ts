@@ -28,13 +28,16 @@ export function usePostFeed(options: PostFeedOptions): PagedList<PostCardItem> {
     const posts = postsOf(answer.data)
     void prefetchPosts(posts)
 
-    const isLast = last && !shortPageEnds ? !posts.length : posts.length < size
     // Pinned posts and those that were answered meanwhile come again on later pages.
     const known = new Set(last ? list.items.value.map(({ postId }) => postId) : [])
     const items = posts.filter(({ postId }) => !known.has(postId) && known.add(postId))
+    const isShort = posts.length < size && (!last || shortPageEnds)
     return {
       ...answer,
-      data: { items: items.map(prepare), next: isLast ? null : posts[posts.length - 1] },
+      data: {
+        items: items.map(prepare),
+        next: isShort || !items.length ? null : posts[posts.length - 1],
+      },
     }
   })
   return list

@@ -51,7 +51,7 @@ export function useDownloadAttach(request: DownloadRequest) {
       if (progress.value < 90) progress.value += 10
     }, 1000)
     const answer = await new Promise<{ tempFilePath?: string } | null>((resolve) => {
-      void host.requestFileDownload({
+      const download = host.requestFileDownload({
         url: url(),
         method: 'get',
         // Names of readers' files may not suit the host's file system.
@@ -60,6 +60,7 @@ export function useDownloadAttach(request: DownloadRequest) {
         onSuccess: (result) => resolve((result ?? {}) as { tempFilePath?: string }),
         onError: () => resolve(null),
       })
+      download.catch(() => resolve(null))
     })
     window.clearInterval(timer)
     isDownloading.value = false

@@ -10,6 +10,7 @@ import {
 } from '../../core/post'
 import type { CommentRecord, PostField, ReplyRecord } from '../../core/records'
 import { nextPaint } from '../../core/timing'
+import { computeImageSize } from '../media/imageSize'
 import { checkDomStyle } from './checkDomStyle'
 import { element, splitTags } from './markup'
 import { highlightMatchedWords, stripMatchedWordClass } from './matchedWords'
@@ -43,13 +44,26 @@ const cleanTag = (tag: string): string =>
     // The page follows links itself, so that they open as the host wants it.
     .replace(/^(<a\b[^>]*?)\shref\s*=/i, '$1 data-href=')
 
+/** Holds a picture's place until its own code is there and takes it away, so that no text jumps. */
+function picturePlace(imgid: string, stylestr: string): string {
+  const image = topic.value?.images?.find(({ id }) => id === imgid)
+  if (image?.status !== 1) return ''
+  const { imgWidth, imgHeight } = computeImageSize({ image, stylestr, type: 'topic' })
+  const style = `width:${imgWidth}px;height:${imgHeight}px`
+  return element('span', { class: 'picture-place', style })
+}
+
 function renderMarkers(text: string, { type, comment }: ContentRenderContext): string {
   const { commentId, commentReplyId } = (comment ?? {}) as Partial<ReplyRecord>
   const owner = { 'qz-type': type, 'qz-commentid': commentId, 'qz-replyid': commentReplyId }
   const marked = text
     .replace(videos, (_, id) => element('qz-content-video', { 'qz-video-id': id, ...owner }))
     .replace(images, (_, imgid, stylestr) =>
-      element('qz-content-img', { imgid, stylestr, ...owner }),
+      element(
+        'qz-content-img',
+        { imgid, stylestr, ...owner },
+        type === 'topic' ? picturePlace(imgid, stylestr) : '',
+      ),
     )
     .replace(emojis, (marker, code) => {
       const emoji = emojiData.value.find((item) => item.code === code)

@@ -64,7 +64,14 @@ export function renderTitleTopic(options: TitleOptions): string {
     for (const name of new Set(subject)) html = linkFirst(html, name)
   } else if (allowSubject) html = replaceInText(html, titleTopic, titleLink)
 
-  return lines ? html.replace(/\n/g, '<br>') : html.replace(/^\n+|\n+$/g, '')
+  return lines ? html.replace(/\n/g, '<br>') : trimLineFeeds(html)
+}
+
+/** By hand: a pattern for the end begins anew at each line feed of a long run within the text. */
+function trimLineFeeds(text: string): string {
+  let end = text.length
+  while (text[end - 1] === '\n') end--
+  return text.slice(0, end).replace(/^\n+/, '')
 }
 
 function linkFirst(html: string, name: string): string {

@@ -108,3 +108,17 @@ test('the swipe-back gesture stays locked until the last overlay has closed', ()
   for (const release of releases) release()
   expect(said).toEqual(['prohibited', 'prohibited', 'prohibited', 'none'])
 })
+
+test.each(['downloadFile', 'uploadFile'] as const)(
+  'whoever waits for %s hears that the host refused it',
+  async (method) => {
+    ZQ[method] = () => Promise.reject({ errorCode: 1 })
+    const onError = vi.fn()
+    const transfer = {
+      downloadFile: 'requestFileDownload',
+      uploadFile: 'requestFileUpload',
+    } as const
+    await messengerHost[transfer[method]]({ url: '/qzmedia/a', filePath: 'a', onError })
+    expect(onError).toHaveBeenCalledOnce()
+  },
+)

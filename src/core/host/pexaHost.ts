@@ -34,16 +34,24 @@ async function call(...args: Parameters<typeof tryHost>): Promise<unknown> {
 const FileSystemManager = ZQ?.getFileSystemManager?.() ?? {}
 const audioManager = ZQ?.getBackgroundAudioManager?.() ?? {}
 
-/** The host calls these whatever the caller gave. */
-const callbacks = ({
-  onProgress,
-  onSuccess,
-  onError,
-}: FileDownloadOptions | FileUploadOptions) => ({
-  onProgress: (progress: unknown) => onProgress?.(progress),
-  onSuccess: (answer: unknown) => onSuccess?.(answer),
-  onError: (error: unknown) => onError?.(error),
-})
+/** A call that the host refuses brings no event; whoever waits for one would wait for ever. */
+async function transfer(
+  method: string,
+  { onProgress, onSuccess, onError }: FileDownloadOptions | FileUploadOptions,
+  argument: object,
+  logName = method,
+): Promise<unknown> {
+  // The host calls these whatever the caller gave.
+  const callbacks = {
+    onProgress: (progress: unknown) => onProgress?.(progress),
+    onSuccess: (answer: unknown) => onSuccess?.(answer),
+    onError: (error: unknown) => onError?.(error),
+  }
+  const result = await tryHost(method, { ...argument, ...callbacks }, ZQ, logName)
+  if (result.ok) return result.value
+  onError?.(undefined)
+  return undefined
+}
 
 function initPexaUpdateManager(): void {
   const manager = ZQ?.getUpdateManager?.()
@@ -75,7 +83,7 @@ export const pexaHost = {
     }),
   closeWebview: () => call('exitMiniProgram', undefined, ZQ, 'closeWebview'),
   downloadFile: (options: FileDownloadOptions) =>
-    call('downloadFile', {
+    transfer('downloadFile', options, {
       url: options.url,
       method: options.method ?? 'get',
       header: { ...getCommonHeaders(), ...options.header },
@@ -83,7 +91,6 @@ export const pexaHost = {
       filePath: options.filePath ?? './download/',
       fileName: options.fileName ?? 'fileName',
       progress: 1,
-      ...callbacks(options),
     }),
   noCopy: (on: boolean) =>
     call('setVisualEffectOnCapture', { visualEffect: on ? 'hidden' : 'none' }),
@@ -135,8 +142,9 @@ export const pexaHost = {
   previewMedia: (options: { sources?: unknown[]; current?: number; showmenu?: boolean } = {}) =>
     call('previewMedia', { sources: [], current: 0, showmenu: false, ...options }),
   uploadFile: (options: FileUploadOptions) =>
-    call(
+    transfer(
       'uploadFile',
+      options,
       {
         method: 'POST',
         formData: {},
@@ -148,9 +156,7 @@ export const pexaHost = {
           ...options.header,
           'Content-Type': 'multipart/form-data',
         },
-        ...callbacks(options),
       },
-      ZQ,
       'uploadFileOperation',
     ),
   getAppBaseInfo: () => call('getAppBaseInfo'),

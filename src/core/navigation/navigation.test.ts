@@ -206,3 +206,42 @@ test.each([
   expect(results).toEqual([taken])
   expect(opened).toEqual(page ? [page] : [])
 })
+
+test('impatient taps and late answers close no page but their own', async () => {
+  const { closePage, closerOfPage } = await start('browser')
+  const back = vi.spyOn(window.history, 'back').mockReturnValue()
+  const closeLater = closerOfPage()
+  closePage()
+  await vi.advanceTimersByTimeAsync(60)
+  closePage()
+  await vi.advanceTimersByTimeAsync(60)
+  // The page before may take a while to come.
+  closePage()
+  await vi.advanceTimersByTimeAsync(400)
+  expect(back).toHaveBeenCalledOnce()
+
+  window.location.hash = '#/before'
+  closeLater('saved')
+  await vi.advanceTimersByTimeAsync(400)
+  expect(back).toHaveBeenCalledOnce()
+  closePage()
+  await vi.advanceTimersByTimeAsync(400)
+  expect(back).toHaveBeenCalledTimes(2)
+})
+
+test('who goes back while a link is looked up stays there', async () => {
+  const { navigateTo } = await start('browser')
+  vi.stubGlobal('fetch', async () => {
+    await new Promise((resolve) => setTimeout(resolve, 5000))
+    return new Response('{"status":"0"}')
+  })
+  const result = navigateTo({
+    url: `${window.location.origin}/qzapi/user/v1/posts/redirect?uuid=7`,
+  })
+  await vi.advanceTimersByTimeAsync(1000)
+  window.location.hash = '#/before'
+  await vi.advanceTimersByTimeAsync(9000)
+  expect(await result).toBeUndefined()
+  expect(window.location.hash).toBe('#/before')
+  vi.unstubAllGlobals()
+})

@@ -42,6 +42,7 @@ export async function openPage<T = unknown>(options: NavigationOptions): Promise
   hasClick = true
   host.logInfo('openWebview-init', { url, query, packageName, qzPage, hasClick })
 
+  const from = getRoutePath()
   let opening: Opening
   try {
     opening = await prepare(options)
@@ -50,6 +51,8 @@ export async function openPage<T = unknown>(options: NavigationOptions): Promise
       hasClick = false
     }, TAP_PAUSE)
   }
+  // Looking the target up can take long: who went back meanwhile no longer wants it.
+  if (getRoutePath() !== from) return undefined
   if (options.isOnLine) {
     openOnlinePage(opening)
     return undefined

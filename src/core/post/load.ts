@@ -125,7 +125,7 @@ function finishLoad(post: Post): void {
 
 function showFailure(answer: Answer): void {
   const kind = errorKind(answer.status)
-  host.logError('topicDetailError', answer)
+  host.logError('topicDetailError', answer.status)
   // A post in sight stays when only its refresh was lost; it is loaded again with the network.
   if (topic.value && (kind === 'timeout' || kind === 'netWorkError')) return
   topic.value = null

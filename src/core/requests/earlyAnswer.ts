@@ -1,8 +1,9 @@
-import { type SentRequest, sameRequest } from '../earlyRequests'
+import { type EarlyRequest, type SentRequest, sameRequest } from '../earlyRequests'
 import { hostLog } from '../host/hostLog'
 import { roundTo } from '../numbers'
 import { perfMark, perfMarkEnd } from '../perf'
 import { requestTimeout } from '../state/app'
+import type { ResponseEnvelope } from './types'
 
 /** What the entry page left: promises, what was asked, and times under the keys themselves. */
 interface EarlyWindow {
@@ -60,4 +61,15 @@ export async function takeEarlyAnswer(
   } finally {
     if (early.qzFetchApi?.[preKey] === waiting) closeEntry(preKey)
   }
+}
+
+/** A look at an early answer, which stays there for whoever takes it. */
+export async function peekEarlyAnswer<T>(request: EarlyRequest): Promise<T | undefined> {
+  const sent = early.qzFetchSent?.[request.preKey]
+  if (!sent || !sameRequest(sent, request)) return undefined
+  const answer = await early.qzFetchApi?.[request.preKey]?.catch(() => undefined)
+  // A host wraps the service's answer into one of its own.
+  const { status, data } = (answer ?? {}) as Partial<ResponseEnvelope<ResponseEnvelope<T>>>
+  if (status === '0') return data as T | undefined
+  return data?.status === '0' ? (data.data ?? undefined) : undefined
 }

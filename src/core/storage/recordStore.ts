@@ -55,7 +55,7 @@ function createRecordStore<T extends object>(options: StoreOptions): RecordStore
       const list = await readAll()
       return list !== null && host.setAppStorage(key, edit(list))
     })
-    last = done
+    last = done.catch(() => {})
     return done
   }
 

@@ -2,9 +2,6 @@ import { openPage } from './app'
 
 const MOST_TRIES = 10
 
-/** Parts of addresses of scripts that a page can do without. */
-const dispensable = ['highlight', 'oxm', 'sensors', 'webwatermark', 'video', '/render.js']
-
 function loadScript(address: string): void {
   const script = document.createElement('script')
   script.onload = script.onerror = () => script.remove()
@@ -34,11 +31,12 @@ export function reload(address: string, load: (address: string) => void): void {
   window.setTimeout(() => load(`${file}?v=${Date.now()}`), tries[file] * 1000)
 }
 
+/** The build names the program itself "qz-…"; a page can do without any other script. */
 function onLoadError({ target }: Event): void {
   if (target instanceof HTMLScriptElement && target.src) {
     const { src } = target
     if (/svg\/.*\.svg\.js\?v=\d+/.test(src)) reload(src, loadScript)
-    else if (src.includes('qz-') && !dispensable.some((part) => src.includes(part))) {
+    else if (src.includes('/qz-')) {
       console.log('js错误打开原生页面')
       openPage()
     }

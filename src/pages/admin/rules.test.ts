@@ -86,7 +86,7 @@ test.each([
 
 test('reported content reads as the words that were written', () => {
   const markup = '<p>1 &lt; 2 &amp;lt; [img::::7:::| style="width:1px;"::]</p>[emoji:ok]'
-  expect(plainContent(markup)).toBe('1 < 2 &lt;')
+  expect(plainContent(markup)).toBe('1 < 2 &lt; [图像]')
 })
 
 test('pictures of one day stand together only while they follow each other', () => {

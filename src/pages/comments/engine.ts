@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import { platform } from '../../core/env'
 import { showResponseError, toastIfOffline } from '../../core/failureToasts'
-import { closePage } from '../../core/navigation'
+import { closerOfPage } from '../../core/navigation'
 import { perfMarkRender } from '../../core/perf'
 import { retryRegistry, commentListState as state } from '../../core/post'
 import type { CommentPageRequest, CommentPageResult, Id } from '../../core/records'
@@ -168,8 +168,9 @@ function showFailure(answer: Answer): void {
   if (platform === 'pexa') showResponseError(answer)
   else toastIfOffline(answer)
   const isCurrent = begin(false)
+  const close = closerOfPage()
   window.setTimeout(() => {
-    if (isCurrent()) void closePage()
+    if (isCurrent()) void close()
   }, 3000)
 }
 

@@ -1,7 +1,7 @@
 import { host } from '#host'
 import { publishApi } from '../../core/api/publishApi'
 import { StatusCode } from '../../core/env'
-import { closePage } from '../../core/navigation'
+import { closerOfPage } from '../../core/navigation'
 import type { Id, PostingEntry } from '../../core/records'
 import type { ResponseEnvelope } from '../../core/requests'
 import { confirmTemplate, loadPostMasks, setTemplate, updateOptionFlags } from './choices'
@@ -83,15 +83,20 @@ export function applySectionPostConfig(
 }
 
 /** Leaves with what was written so far in the draft box. */
-async function giveUp(composer: Composer, message: string): Promise<void> {
+async function giveUp(
+  composer: Composer,
+  message: string,
+  close: () => Promise<void>,
+): Promise<void> {
   if (message) host.showToastMessage({ message })
   if (hasUnsavedChanges(composer) && !(await storeDraft(composer))) return
   composer.isFinished = true
-  await closePage()
+  await close()
 }
 
 /** The stored configuration fills the time until the services answer, and stands in for them. */
 export async function loadSectionPostConfig(composer: Composer, sectionId?: Id): Promise<void> {
+  const close = closerOfPage()
   composer.postScope = 'section'
   if (sectionId === 'video') setTemplate(composer, PostTemplateId.VIDEO_POST)
   if (isServicesSection(sectionId)) composer.currentTemplateId = PostTemplateId.SERVICE_POST
@@ -112,7 +117,7 @@ export async function loadSectionPostConfig(composer: Composer, sectionId?: Id):
     if (composer.isDataLoaded) return
   }
   void forgetConfiguration()
-  await giveUp(composer, refusal ?? '发帖失败')
+  await giveUp(composer, refusal ?? '发帖失败', close)
 }
 
 export async function loadGroupPostConfig(composer: Composer, groupId: Id): Promise<boolean> {

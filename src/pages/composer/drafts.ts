@@ -125,9 +125,13 @@ const written = (value: unknown): string | undefined =>
     return typeof part === 'string' ? part.replace(/ src="[^"]*"/g, '') : part
   })
 
-const hasChanged = (before: FieldEntry[], { fieldId, fieldValue }: FieldEntry): boolean => {
-  const old = before.find((entry) => entry.fieldId === fieldId)
-  return old !== undefined && written(old.fieldValue) !== written(fieldValue)
+const hasChanged = (before: FieldEntry[], entry: FieldEntry): boolean => {
+  const old = before.find(({ fieldId }) => fieldId === entry.fieldId)
+  if (!old) return false
+  const { fieldValue, options } = entry
+  // The end that the user sets for a vote stands in the option.
+  const hasOtherOptions = options && written(old.options) !== written(options)
+  return hasOtherOptions || written(old.fieldValue) !== written(fieldValue)
 }
 
 /** Whether leaving must ask; `draftDialogTag` then says what. */

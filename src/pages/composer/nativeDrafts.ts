@@ -2,7 +2,7 @@ import { host } from '#host'
 import { LOCAL_FILE_SCHEME } from '../../core/env'
 import { getFileExtension, getFileNameFromPath } from '../../core/fileNames'
 import { createUuid } from '../../core/ids'
-import { escapeHtml, isImageFileName } from '../../core/markupText'
+import { escapeAttribute, escapeHtml, isImageFileName } from '../../core/markupText'
 import type { FieldType } from '../../core/records'
 import type { FieldEntry } from './types'
 
@@ -39,7 +39,7 @@ export function convertNativeContent({ fieldValue, options }: NativeField) {
 
   const writers: Record<string, (value: string) => string> = {
     EmojiCustomSpan: (value) =>
-      `<img data-img-type="emoji" data="${escapeHtml(value)}" alt="[emoji:${escapeHtml(value)}]" class="editor-emoji">`,
+      `<img data-img-type="emoji" data="${escapeAttribute(value)}" alt="[emoji:${escapeAttribute(value)}]" class="editor-emoji">`,
     ImageCustomSpan(value) {
       const image = { ...localFile(value), fileUri: LOCAL_FILE_SCHEME + value, uploadState: 0 }
       imgList.push(image)
@@ -59,7 +59,7 @@ export function convertNativeContent({ fieldValue, options }: NativeField) {
 
   const json = options?.[0]?.optionValue
   const spans = parseList<NativeDraftSpan>(json)
-  if (json && !spans.length) host.logInfo('compatibleCont', json)
+  if (json && !spans.length) host.logInfo('compatibleCont')
   let innerHTML = ''
   let end = 0
   for (const { type, draftValue, start } of spans.sort((a, b) => a.start - b.start)) {

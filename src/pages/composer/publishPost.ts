@@ -3,7 +3,7 @@ import { confirmDialog } from '../../components/overlays/confirmDialog'
 import { publishApi } from '../../core/api/publishApi'
 import { formatDate } from '../../core/dates'
 import { pexaHost } from '../../core/host/pexaHost'
-import { closePage, navigateTo } from '../../core/navigation'
+import { closerOfPage, navigateTo } from '../../core/navigation'
 import type { Time } from '../../core/records'
 import { SUPPORT_MAIL } from '../../core/settings'
 import type { Composer } from './composer'
@@ -56,16 +56,20 @@ async function removeFiles({ postResourceId }: Composer): Promise<void> {
   }
 }
 
-async function showPost(composer: Composer, url: string): Promise<void> {
+async function showPost(composer: Composer, url: string, isLeft: boolean): Promise<void> {
   composer.isPublished = true
   void forgetDraft(composer)
   host.showToastMessage({ message: '发表成功', time: 2000 })
   void removeFiles(composer)
-  await navigateTo({ url, routerType: 'replace' })
+  if (!isLeft) await navigateTo({ url, routerType: 'replace' })
 }
 
 /** The page closes only when the text is safe; otherwise it stays, to try again. */
-async function keepRefusedPost(composer: Composer, reason = ''): Promise<void> {
+async function keepRefusedPost(
+  composer: Composer,
+  reason: string | undefined,
+  close: () => Promise<void>,
+): Promise<void> {
   if (reason) host.showToastMessage({ message: reason, time: 1500 })
   const isStored = await storeDraft(composer)
   if (reason) await wait(1500)
@@ -77,7 +81,7 @@ async function keepRefusedPost(composer: Composer, reason = ''): Promise<void> {
   composer.isFinished = true
   // Some hosts take the message away together with the page.
   await wait(1500)
-  await closePage()
+  await close()
 }
 
 /** Answers nothing when the user would rather not be banned. */
@@ -103,11 +107,18 @@ async function sendPost(composer: Composer) {
 export async function publishPost(composer: Composer): Promise<void> {
   if (composer.loading || composer.isFinished) return
   composer.loading = true
-  const answer = await sendPost(composer)
-  if (answer?.data?.url) await showPost(composer, answer.data.url)
-  else if (answer) {
-    host.logInfo('publishPost-error', answer.status)
-    await keepRefusedPost(composer, answer.status === REFUSED ? answer.message : '')
+  const close = closerOfPage()
+  const address = window.location.href
+  try {
+    const answer = await sendPost(composer)
+    // The browser's own back key works while a post is on its way.
+    const isLeft = window.location.href !== address
+    if (answer?.data?.url) await showPost(composer, answer.data.url, isLeft)
+    else if (answer) {
+      host.logInfo('publishPost-error', answer.status)
+      await keepRefusedPost(composer, answer.status === REFUSED ? answer.message : '', close)
+    }
+  } finally {
+    composer.loading = false
   }
-  composer.loading = false
 }

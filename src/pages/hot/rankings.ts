@@ -8,6 +8,7 @@ import { prefetchPosts } from '../../core/postPreview'
 import type { HotCommentItem, HotItem, HotTab } from '../../core/records'
 import { networkAvailable } from '../../core/state/network'
 import type { PermissionKind } from '../../core/state/permission'
+import { within } from '../../core/within'
 import { hotApi } from './api'
 import { hotState } from './state'
 
@@ -22,7 +23,10 @@ function createRanking<T extends HotItem | HotCommentItem>(
 ): PagedList<Listed<T>, number> {
   return usePagedList(async (from) => {
     const curPage = from ?? 1
+    const pinned = type === 'click' ? hotApi.recommendHotlist() : undefined
     const answer = await hotApi.get24HourHotComments({ curPage, pageSize: PAGE_SIZE, type })
+    // It stands above the entries: coming after them, it would push them down under the finger.
+    if (pinned && answer.status === '0') await within(showRecommendation(pinned), 300)
     hideCircleLoading()
     const { status, data } = answer
     host.logInfo('hot', {
@@ -37,7 +41,6 @@ function createRanking<T extends HotItem | HotCommentItem>(
     const entries = (data.list ?? []) as T[]
     void prefetchPosts(entries)
     if (type === 'comment') setEmojiData(data.emojiData)
-    if (type === 'click') void loadRecommendHot()
     const items = entries.map((entry) => ({ ...entry, curUuid: createUuid() }))
     if (type !== 'comment') return { ...answer, data: { items: items.slice(0, 20), next: null } }
     // Hidden comments make a page short, so only an empty one is the last.
@@ -45,8 +48,10 @@ function createRanking<T extends HotItem | HotCommentItem>(
   })
 }
 
-async function loadRecommendHot(): Promise<void> {
-  const { status, data } = await hotApi.recommendHotlist()
+async function showRecommendation(
+  request: ReturnType<typeof hotApi.recommendHotlist>,
+): Promise<void> {
+  const { status, data } = await request
   if (status !== '0') return
   hotState.recommendHotData = data ?? {}
   if (data?.postId) void prefetchPosts([data])

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { postApi } from '../../core/api/postApi'
+import type { Query } from '../../core/url'
 import { buildAdminDeleteRequest, chooseAdminReason, noAdminChoices } from './adminDelete/deletion'
 import { sendApplication } from './applyDeletion/applications'
 import { chooseReason } from './deletion/choices'
@@ -15,11 +16,12 @@ const sent: [method: string, ...given: unknown[]][] = []
 beforeEach(() => {
   sent.length = 0
   const answer = { status: '0', message: 'success', data: null }
-  for (const name of Object.keys(postApi) as (keyof typeof postApi)[])
-    vi.spyOn(postApi, name).mockImplementation(((...given: unknown[]) => {
+  const methods = postApi as unknown as Record<string, (...given: unknown[]) => unknown>
+  for (const name of Object.keys(methods))
+    vi.spyOn(methods, name).mockImplementation((...given) => {
       sent.push([name, ...given])
       return Promise.resolve(answer)
-    }) as never)
+    })
   reportState.reasonList = [{ optionId: '7', name: '广告' }]
   deleteState.reasonList = [reason]
 })
@@ -34,7 +36,7 @@ const reason = {
   estopTime: 2,
 }
 
-test.each([
+test.each<{ query: Query; listed?: unknown[]; own?: unknown[] }>([
   {
     query: { uuid: '1' },
     listed: ['reportPost', { optionId: '7', reason: null, postId: '1' }],
@@ -68,7 +70,7 @@ test.each([
   expect(sent).toEqual([listed, own].filter(Boolean))
 })
 
-test.each([
+test.each<{ query: Query; request: unknown[] }>([
   { query: { uuid: '1' }, request: ['applyDeletePost', { postId: '1', reason: '' }] },
   { query: { commentId: '2' }, request: ['applyDeleteComment', { commentId: '2', reason: '' }] },
   {
@@ -98,7 +100,7 @@ const full = {
 const brief = { reasonIdList: ['3'], memo: '' }
 const common = { deleteContentType: 'commonDeleteType' }
 
-test.each([
+test.each<{ query: Query; request?: unknown[] }>([
   { query: { ...common, uuid: '1' }, request: ['deletePost', '1', full] },
   {
     query: { ...common, commentId: '2' },

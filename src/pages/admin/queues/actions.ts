@@ -43,8 +43,8 @@ const pendingOf = async (selection: Selection, check?: Check, isQuiet?: boolean)
   return { ids: goesOn ? selection.ids : [], isStale: false }
 }
 
-const openOwnPage = async (url: string, given: Pick<NavigationOptions, 'query' | 'nextPage'>) =>
-  Boolean(await navigateTo({ packageName: 'admin', url, callback: true, ...given }))
+const openOwnPage = <T>(url: string, given: Pick<NavigationOptions, 'query' | 'nextPage'>) =>
+  navigateTo<T>({ packageName: 'admin', url, callback: true, ...given })
 
 type SendApproval = (request: ApproveRequest) => Envelope<TaskId>
 
@@ -107,7 +107,7 @@ export const deletingWithReason =
       userViewStatus: viewStatus,
       taskTipsText,
     }
-    return openOwnPage('/admindelete', { nextPage })
+    return Boolean(await openOwnPage('/admindelete', { nextPage }))
   }
 
 /** Others may have handled the picture since the list was loaded. */
@@ -117,20 +117,24 @@ export const openingImage =
     const { ids, isStale } = await checkReviewStatus(check, selection, true)
     if (!ids.length) return isStale
     const status = selection.viewStatus === '2' ? 2 : checkStatus
-    return openOwnPage('/imagemngdetail', { query: { sectionId, auditId, status } })
+    return Boolean(await openOwnPage('/imagemngdetail', { query: { sectionId, auditId, status } }))
   }
 
 export const openingVideo =
   ({ id }: VideoAudit): Run =>
-  ({ viewStatus = '0' }) =>
-    openOwnPage('/videodetail', {
-      query: { id, activeBarIndex: tabViewStatus.indexOf(viewStatus) },
-    })
+  async ({ viewStatus = '0' }) => {
+    const activeBarIndex = tabViewStatus.indexOf(viewStatus)
+    return Boolean(await openOwnPage('/videodetail', { query: { id, activeBarIndex } }))
+  }
+
+/** What the page that handles reports hands back: done, or else what is left to be told. */
+export type ReportResult = true | { failure: string }
 
 export const handlingReports: Run = async ({ ids }) => {
-  const isHandled = await openOwnPage('/reporthandle', { nextPage: ids })
-  if (isHandled) toastDone()
-  return isHandled
+  const result = await openOwnPage<ReportResult>('/reporthandle', { nextPage: ids })
+  if (result === true) toastDone()
+  else if (result?.failure) toastFailure(result.failure)
+  return Boolean(result)
 }
 
 /** From the page of a single item. */

@@ -1,5 +1,6 @@
 import { highlightMatchedWords, markWord } from '../../../content/text/matchedWords'
 import type { MatchedWord } from '../../../core/records'
+import { text } from '../../../locales'
 
 /** One entry for each word; what is political wins. */
 export function reduceMatchedWords(words: MatchedWord[] = []): MatchedWord[] {
@@ -20,6 +21,14 @@ export const markAuditWords = (html = '', words: string[] = []): string =>
     .sort((a, b) => b.length - a.length)
     .reduce((marked, word) => markWord(marked, word, 'audit-word'), html)
 
+/** Media stand in a text as markers; here their names are enough. */
+export const nameMedia = (markup = ''): string =>
+  markup
+    .replace(/\[img::::[^\]]*\]/g, `[${text('admin.image')}]`)
+    .replace(/\[::::video::[^\]]*\]/g, `[${text('search.video')}]`)
+    .replace(/\[emoji:[^\]]*\]/g, '')
+    .replace(/\[at::::maskName=(.+?)::::maskId=\d+::::\]/g, '@$1')
+
 interface Excerpts {
   content: string
   contentKey?: { word: string }[]
@@ -31,7 +40,7 @@ interface Excerpts {
 export function passagesOf(item: Excerpts): string[] {
   const { content, contentKey = [], matchedWords, matchedWordsDetail } = item
   if (!matchedWordsDetail?.length || !contentKey.length) {
-    return [markAuditWords(content, matchedWords)]
+    return [markAuditWords(nameMedia(content), matchedWords)]
   }
   return contentKey.map(({ word }) => highlightMatchedWords(word, matchedWordsDetail))
 }

@@ -91,7 +91,7 @@ function showReplies(answered: CommentRecord & { emojiList?: EmojiItem[] }, isRe
 }
 
 function showFailure(answer: FloorAnswer): void {
-  host.logError('getCommentReplyData 接口异常', answer)
+  host.logError('getCommentReplyData 接口异常', answer.status)
   floorLoadError.value = text('comment.commentLoadError')
   if (!GONE.includes(answer.status)) {
     toastIfOffline(answer)

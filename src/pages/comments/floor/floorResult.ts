@@ -34,5 +34,6 @@ export async function syncFloorResult(
 export async function closeFloorPage(isDelComment?: boolean, res?: ResponseEnvelope) {
   if (!isFloorPage.value) return
   await syncFloorResult(isDelComment, res)
-  await closePage()
+  // The reader may have left meanwhile; the page before shall stay.
+  if (isFloorPage.value) await closePage()
 }

@@ -6,7 +6,7 @@ const TALLEST = 480
 /** The pictures that a PICTURE field names, as large as they are shown on a page of this width. */
 export function layOutSlides(markers: string, images: PostImage[], pageWidth: number) {
   let limit: number | undefined
-  return (markers.match(/\[.*?\]/g) ?? []).flatMap((marker) => {
+  return (markers.match(/\[[^[\]]*\]/g) ?? []).flatMap((marker) => {
     const tag = parseImageTag(marker)
     const image = tag && images.find(({ id }) => String(id) === tag.imgid)
     if (!image) return []

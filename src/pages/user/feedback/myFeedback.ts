@@ -4,7 +4,7 @@ import { LOCAL_FILE_SCHEME } from '../../../core/env'
 import { toastIfOffline } from '../../../core/failureToasts'
 import type { MediaFile } from '../../../core/host/types'
 import { createUuid } from '../../../core/ids'
-import { closePage } from '../../../core/navigation'
+import { closerOfPage } from '../../../core/navigation'
 import type { Id } from '../../../core/records'
 import { hostAppBaseInfo, hostDeviceInfo } from '../../../core/state/app'
 import { networkAvailable } from '../../../core/state/network'
@@ -132,6 +132,7 @@ function systemType() {
 }
 
 async function send(): Promise<void> {
+  const close = closerOfPage()
   const attachmentIds = await uploadLogs()
   const device = attachmentIds && (await loadDevice())
   if (!device) return
@@ -147,7 +148,7 @@ async function send(): Promise<void> {
     toast('提交成功，感谢您的反馈')
     // What was sent must not be sent again while the page waits to close.
     Object.assign(state, { inputMessage: '', fileList: [], isanonymous: false })
-    window.setTimeout(() => void closePage(), 2000)
+    window.setTimeout(() => void close(), 2000)
   } else if (!toastIfOffline(answer)) toast(answer.message || '请求异常，请稍后重试')
 }
 

@@ -1,0 +1,54 @@
+import { afterEach, expect, test, vi } from 'vitest'
+import { appBridge } from './bridge/appBridge'
+import { goTo, toOlderPage } from './goTo'
+import { findPrefetched, takePrefetched } from './prefetched'
+import { isOldApp } from './sendRequest'
+
+afterEach(() => {
+  vi.restoreAllMocks()
+})
+
+test.each([
+  ['Android ZeforaApp', false],
+  ['Android ZeforaApp Version:8000000', true],
+  ['Android ZeforaApp Version:9000001', false],
+  ['OpenCorvel Phone ZeforaApp Version:900000', true],
+  ['OpenCorvel Phone ZeforaApp Version:2000000', false],
+])('whether %s is too old to send requests: %s', (agent, isOld) => {
+  vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue(agent)
+  expect(isOldApp()).toBe(isOld)
+})
+
+test.each([
+  ['/h5/detail/new.html#/floor?commentId=1', '/h5/detail/#/floor?commentId=1'],
+  ['/h5/space/new.html#/user?module=post', '/h5/space/#/user?module=post'],
+  ['/h5/space/new.html#/privacy', '/h5/space/new.html#/privacy'],
+  ['/h5/index/new.html#/group?id=1', '/h5/index/new.html#/group?id=1'],
+])('%s opens as %s', (address, opened) => {
+  expect(toOlderPage(`https://a.example${address}`)).toBe(`https://a.example${opened}`)
+})
+
+test('masks are pages of the app, and only web pages are opened', () => {
+  const openPage = vi.spyOn(appBridge, 'openPage').mockReturnValue()
+  const openWebview = vi.spyOn(appBridge, 'openWebview').mockResolvedValue(true)
+  goTo('https://a.example/h5/space/new.html#/mask?maskId=7')
+  goTo('javascript:alert(1)')
+  goTo('https://b.example/')
+  expect(openPage.mock.calls).toEqual([[{ page: 'space', params: { maskId: '7' } }]])
+  expect(openWebview.mock.calls).toEqual([['https://b.example/']])
+})
+
+test('an early answer serves an equal request, once', async () => {
+  Object.assign(window, {
+    preRes: { list: Promise.resolve('early') },
+    preSent: { list: { method: 'get', url: '/a', params: { limit: 20, last: '' }, data: {} } },
+  })
+  expect(findPrefetched({ method: 'get', url: '/a?limit=30' })).toBeUndefined()
+  expect(findPrefetched({ method: 'get', url: '/a?limit=20' })).toBe('list')
+  const fetch = async () => 'own'
+  expect([await takePrefetched('list', fetch), await takePrefetched('list', fetch)]).toEqual([
+    'early',
+    'own',
+  ])
+  expect(findPrefetched({ method: 'get', url: '/a?limit=20' })).toBeUndefined()
+})
