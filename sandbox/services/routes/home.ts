@@ -48,7 +48,8 @@ const hotComments = (call: Call, entries: PostEntry[]) =>
     .flatMap((entry) =>
       [...call.world.threadOf(entry)]
         .filter(
-          ({ isSpam, status, isDisableRanking }) => !isSpam && status === 1 && !isDisableRanking,
+          ({ isSpam, status, isTop, isDisableRanking }) =>
+            !isSpam && !isTop && status === 1 && !isDisableRanking,
         )
         .sort((a, b) => hotDegree(b) - hotDegree(a))
         .slice(0, 4)

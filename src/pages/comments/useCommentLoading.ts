@@ -100,6 +100,8 @@ export function useCommentLoading(area: Ref<HTMLElement | undefined>): void {
   onMounted(() => {
     box = area.value?.closest<HTMLElement>(SCROLL_BOX) ?? null
     box?.addEventListener('scroll', onScroll, { passive: true })
+    // The text was there before the comments, and may be half read.
+    if (box?.scrollTop) onScroll()
   })
   onBeforeUnmount(() => box?.removeEventListener('scroll', onScroll))
 
