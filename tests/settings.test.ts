@@ -62,10 +62,13 @@ test('outside the app the whole record is stored, and only the last of quick cha
   const page = await open('darkmode', 'messenger')
   await page.locator('.radio-list').getByText('深色模式').tap()
   await expect.poll(() => isDark(page)).toBe(true)
-  const follow = page.getByRole('switch')
-  await follow.tap()
-  await follow.tap()
-  await follow.tap()
+  // In one go: on a busy machine three taps would not be quick.
+  await page.getByRole('switch').evaluate(async (element: HTMLElement) => {
+    for (let tap = 0; tap < 3; tap++) {
+      element.click()
+      await Promise.resolve()
+    }
+  })
   await page.getByText('浅色模式').waitFor({ state: 'detached' })
   const stored = await page.evaluate(
     (key) => String((window as unknown as HostWindow).__host.storage.get(key)),

@@ -14,7 +14,10 @@ import { openDraft } from './openDraft'
 import { publishPost } from './publishPost'
 import { buildPublishRequest } from './publishRequest'
 
-vi.mock('../../core/navigation', () => ({ closePage: vi.fn(), navigateTo: vi.fn() }))
+vi.mock('../../core/navigation', () => {
+  const closePage = vi.fn()
+  return { closePage, closerOfPage: () => closePage, navigateTo: vi.fn() }
+})
 
 const answer = <T>(data: T, status = '0', message = '') =>
   ({ status, message, data }) as ResponseEnvelope<NonNullable<T>>

@@ -1,0 +1,47 @@
+import { onScopeDispose, ref } from 'vue'
+import type { ScrollEventInfo } from '../../components/lists/scrollInstance'
+import { useTabPlaces } from '../../components/lists/useTabPlaces'
+import { hotLayout } from './layout'
+import { hotState, hotTabs } from './state'
+
+/** The tabs stay at the top once the banner has gone, and each ranking keeps its own place. */
+export function usePinnedTabs(scroller: () => HTMLElement | undefined) {
+  const isPinned = ref(false)
+  const showPinned = () => {
+    isPinned.value = (scroller()?.scrollTop ?? 0) >= hotLayout.value.pinnedAt
+  }
+  const { shifts, alignOthers } = useTabPlaces({
+    active: () => hotState.currentTab,
+    places: hotState.scrollTops,
+    scroller,
+    pinnedAt: () => hotLayout.value.pinnedAt,
+    onMoved: showPinned,
+  })
+
+  let settling = 0
+  function onScroll({ scrollTop, direction }: ScrollEventInfo): void {
+    isPinned.value = scrollTop >= hotLayout.value.pinnedAt
+    if (isPinned.value && direction === 'down') hotState.isScroll = true
+    hotState.scrollTops[hotState.currentTab] = scrollTop
+    window.clearTimeout(settling)
+    settling = window.setTimeout(() => {
+      if (scrollTop === 0) forgetPlaces()
+    }, 100)
+  }
+  onScopeDispose(() => window.clearTimeout(settling))
+
+  /** With the whole banner in sight every ranking begins at its start. */
+  function forgetPlaces(): void {
+    hotState.isScroll = false
+    for (const { id } of hotTabs) hotState.scrollTops[id] = 0
+  }
+
+  function restore(): void {
+    const element = scroller()
+    if (!element) return
+    element.scrollTop = hotState.scrollTops[hotState.currentTab]
+    showPinned()
+  }
+
+  return { isPinned, shifts, alignOthers, onScroll, forgetPlaces, restore }
+}
