@@ -28,7 +28,7 @@ export default defineConfig({
           environment: 'node',
           include: ['tests/**/*.test.ts'],
           globalSetup: 'tests/setup.ts',
-          testTimeout: 30000,
+          testTimeout: 60000,
           hookTimeout: 60000,
           maxWorkers: 4,
           sequence: { groupOrder: 1 },

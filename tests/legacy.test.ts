@@ -67,6 +67,42 @@ test('a page opened in the older app hands its result back', async () => {
   expect(await page.locator('iframe[data-host-page]').count()).toBe(0)
 }, 60000)
 
+test('the older app shows the rankings, and a post opens over them', async () => {
+  const page = await open('index', '/hot', 'legacy-app')
+  for (const card of ['click', 'comment', 'reply', 'technology']) {
+    await page.locator(`#autotest-index-hot-${card}-card-1`).waitFor({ state: 'attached' })
+  }
+  const rankings = (await callsOf(page, 'QZ_FETCH')).filter(({ data }) =>
+    data.url.endsWith('/hotlist/rankings'),
+  )
+  expect(rankings).toHaveLength(4)
+  await page.clock.runFor(8000)
+  expect(await callsOf(page, 'OPEN_ERROR_PAGE')).toEqual([])
+
+  await callPage(page, 'qzAppSetSwipe', 'technical')
+  await page.waitForURL('**#/hot?tab=technical&isImmersive=1')
+  const card = page.locator('.technology-card').nth(8)
+  const height = () => card.evaluate((row) => row.clientHeight)
+  const usual = await height()
+  await callPage(page, 'setFontStyle', 5)
+  await callPage(page, 'setCurrentColorMode', 1)
+  await expect.poll(height).toBeGreaterThan(usual)
+  expect(await page.locator('body').getAttribute('class')).toContain('dark-mode')
+
+  const scroller = page.locator('.scroll')
+  await scroller.evaluate((element) => element.scrollTo(0, 250))
+  await card.tap()
+  const post = page.frameLocator('iframe[data-host-page]').last()
+  await post.locator('#autotest-detail-content-1').waitFor()
+  const [{ url }] = await callsOf(page, 'OPEN_WEBVIEW')
+  expect(url).toContain('/h5/detail/#/index?uuid=')
+  await post
+    .locator('body')
+    .evaluate(() => (window as unknown as { __host: { back(): void } }).__host.back())
+  await page.locator('iframe[data-host-page]').waitFor({ state: 'detached' })
+  expect(await scroller.evaluate((element) => element.scrollTop)).toBe(250)
+}, 60000)
+
 test('any other visitor reads the post in the current page', async () => {
   const page = await open('detail', '/index?uuid=1001', 'browser')
   await page.waitForURL('**/h5/detail/new.html**#/index?uuid=1001')

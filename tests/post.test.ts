@@ -78,6 +78,25 @@ test('the words can be read while the program is still on its way', async () => 
   expect(await page.getByText('欢迎加入').count()).toBe(1)
 })
 
+test('pictures and summary come into places of their own: no text moves', async () => {
+  const page = await (await newPhone()).newPage()
+  let letGo = () => {}
+  const held = new Promise<void>((resolve) => {
+    letGo = resolve
+  })
+  await page.route(/assets\/(elements|comments)-.*\.js/, async (route) => {
+    await held
+    await route.continue()
+  })
+  await page.goto(address('detail', '/index?uuid=1001'))
+  const text = page.locator('.main-build').getByText('中午十一点半以后')
+  const before = await text.boundingBox()
+  letGo()
+  await page.locator('.qz-content-image').first().waitFor()
+  await page.locator('.ai-summray').first().waitFor()
+  expect((await text.boundingBox())?.y).toBe(before?.y)
+})
+
 test('the bar of the app takes over the title once it has left the screen', async () => {
   const page = await openPage('detail', '/index?uuid=1018', 'app')
   const bar = page.locator('.detail-nav-bar')

@@ -7,7 +7,7 @@ import { inlineScript } from './entryPages'
 const folder = fileURLToPath(new URL('../src/legacy', import.meta.url))
 
 /** Packages that the community app's older pages still belong to. */
-export const legacyPackages = ['detail', 'space'] as const
+export const legacyPackages = ['detail', 'index', 'space'] as const
 export type LegacyPackage = (typeof legacyPackages)[number]
 
 export const legacyScript = (): Promise<string> =>
@@ -20,8 +20,13 @@ export const legacyEntryFile = (name: string): string =>
 export function legacyPages(name: LegacyPackage, script: string): Plugin {
   const id = legacyEntryFile(name)
   const main = `/@legacy/${name}`
-  const withScript = (html: string, options = '') =>
-    html.replace('<!--entry-->', () => `<script>${script}\nqzLegacyEntry.init(${options})</script>`)
+  const withScript = (html: string, redirects = true) => {
+    const options = JSON.stringify({ redirects, preFetches: name !== 'index' })
+    return html.replace(
+      '<!--entry-->',
+      () => `<script>${script}\nqzLegacyEntry.init(${options})</script>`,
+    )
+  }
   return {
     name: 'legacy-pages',
     enforce: 'pre',
@@ -41,7 +46,7 @@ export function legacyPages(name: LegacyPackage, script: string): Plugin {
         const html = String(page.source)
         page.source = withScript(html)
         if (name === 'detail') return
-        const source = withScript(html, '{ redirects: false }')
+        const source = withScript(html, false)
         this.emitFile({ type: 'asset', fileName: 'indexbak.html', source })
       },
     },

@@ -26,6 +26,11 @@ test.each<{ name: string; html: unknown; safe: string }>([
     safe: '<p style="color: red;">a</p>',
   },
   {
+    name: "a layer in the program's own styles",
+    html: '<p class="a htmlfullLoading van-overlay" data-v-1a2b="">a</p>',
+    safe: '<p class="a">a</p>',
+  },
+  {
     name: 'links to other windows',
     html: '<a href="/a" target="_blank">a</a><a href="/b" target="x" rel="opener">b</a><a href="/c">c</a>',
     safe: `<a href="/a" target="_blank" ${rel}>a</a><a href="/b" target="x" ${rel}>b</a><a href="/c">c</a>`,

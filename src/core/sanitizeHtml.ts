@@ -56,6 +56,9 @@ const config: Config = {
 const isOwnAttribute = (name: string) =>
   name.startsWith('qz-') || ['lastimg', 'imgid', 'videoid', 'stylestr', 'attachid'].includes(name)
 
+/** Classes of the program's own that lay an element over the page. */
+const layer = /^(?:van-|(?:htmlfullLoading|qz-toast|ellipsis-tooltip)$)/i
+
 DOMPurify.addHook('beforeSanitizeElements', (node) => {
   // A style sheet outside of an icon would change the whole page.
   if (node.nodeName.toLowerCase() === 'style' && !(node as Element).closest('svg')) {
@@ -66,6 +69,8 @@ DOMPurify.addHook('beforeSanitizeElements', (node) => {
 DOMPurify.addHook('uponSanitizeAttribute', (element, attribute) => {
   const { attrName, attrValue } = attribute
   if (isOwnAttribute(attrName)) attribute.forceKeepAttr = true
+  // The styles of a component are for what itself draws.
+  if (attrName.startsWith('data-v-')) attribute.keepAttr = false
   // Icons of this page only: a foreign file could bring anything.
   const isReference = attrName === 'href' || attrName === 'xlink:href'
   if (isReference && element.nodeName.toLowerCase() === 'use' && !attrValue.startsWith('#')) {
@@ -77,6 +82,8 @@ DOMPurify.addHook('afterSanitizeAttributes', (element) => {
   // What others wrote stays in its place; it must not lie over the page and its buttons.
   const { style } = element as HTMLElement
   if (style?.position && !/^(static|relative|absolute)$/.test(style.position)) style.position = ''
+  const layers = Array.from(element.classList).filter((name) => layer.test(name))
+  if (layers.length) element.classList.remove(...layers)
   if (element.hasAttribute('target')) element.setAttribute('rel', 'noopener noreferrer')
 })
 

@@ -1,12 +1,14 @@
 import { applyAdminFlag } from '../core/adminMode'
 import { applyFontSize, setDarkMode } from '../core/displaySettings'
+import { PACKAGENAME } from '../core/env'
 import { appInfo } from '../core/state/app'
 import { isAndroid } from '../core/userAgent'
 import { appBridge } from './bridge/appBridge'
 import { hasAppBridge } from './bridge/transport'
+import { type StatusBarRecord, statusBarInset } from './hot/statusBarInset'
 
 /** What the app knows of its user's settings. */
-interface AppRecord {
+interface AppRecord extends StatusBarRecord {
   baseUrl?: string
   basicMode?: boolean
   bottomHeight?: number
@@ -22,6 +24,8 @@ export async function takeAppInfo(): Promise<void> {
   if (/^https?:\/\//.test(info.baseUrl ?? '')) appInfo.baseUrl = info.baseUrl!.replace(/\/$/, '')
   appInfo.basicMode = Boolean(info.basicMode)
   appInfo.bottomHeight = (!isAndroid() && info.bottomHeight) || 0
+  // Only the rankings reach up behind the phone's status bar.
+  if (PACKAGENAME === 'index') appInfo.navHeight = statusBarInset(info)
   applyFontSize(Number(info.fontSize))
   setDarkMode(info.currentColorMode)
   applyAdminFlag(info.isAdmin)

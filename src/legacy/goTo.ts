@@ -7,6 +7,7 @@ import { isLocalPage } from './localPage'
 /** Routes that have an older page; all others open in their current one. */
 const olderPages: Record<string, (route: string) => boolean> = {
   detail: () => true,
+  index: (route) => route === '/hot',
   space: (route) => ['/user', '/setting'].includes(route),
 }
 

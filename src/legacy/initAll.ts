@@ -3,7 +3,7 @@ import type * as current from '../app/initAll'
 import { applyAdminFlag } from '../core/adminMode'
 import { afterMount } from '../core/afterMount'
 import { initBackData } from '../core/backData'
-import { StatusCode } from '../core/env'
+import { PACKAGENAME, StatusCode } from '../core/env'
 import { loadNextPagePresetData } from '../core/nextPage'
 import { watchPageVisibility } from '../core/page'
 import { appInfo } from '../core/state/app'
@@ -30,7 +30,7 @@ async function loadUser(): Promise<void> {
  */
 export const initAll: typeof current.initAll = async () => {
   installWindowCallbacks()
-  appBridge.hideAppNav()
+  appBridge.hideAppNav(PACKAGENAME === 'index')
   initNetworkStatus()
   initBackData()
   initResizeListener()

@@ -17,8 +17,18 @@ export async function joinOlderHistory(): Promise<void> {
   viewedPostIds.value = [...known, ...ids.filter((id) => !known.includes(id))]
 }
 
-export async function keepOlderHistory(records: HistoryRecord[]): Promise<void> {
-  const fresh = records.map(({ postId, uuid }) => String(postId || uuid || '')).reverse()
-  const older = (await read()).filter((id) => !fresh.includes(id))
+const idOf = ({ postId, uuid }: HistoryRecord) => String(postId || uuid || '')
+
+export async function keepOlderHistory(
+  records: (HistoryRecord & { topicType?: string })[],
+): Promise<void> {
+  const fresh = records.map(idOf).reverse()
+  const known = await read()
+  const older = known.filter((id) => !fresh.includes(id))
+  // The app has no post for a special topic, so its own history needs the whole record.
+  for (const record of records.slice(0, MOST_IDS)) {
+    if (record.topicType === 'special' && !known.includes(idOf(record)))
+      appBridge.browseHistory({ ...record, type: 'forum' })
+  }
   await appBridge.setStorage({ key: KEY, data: [...older, ...fresh].slice(-MOST_IDS) })
 }

@@ -27,7 +27,7 @@ const list: Choice[] = [
       },
       { value: 'messenger', label: '信使小程序', hint: '信使的小程序环境' },
       { value: 'app', label: '社区 App', hint: '社区自己的应用，功能最全' },
-      { value: 'legacy-app', label: '旧版社区 App', hint: '帖子和个人空间有旧版页面' },
+      { value: 'legacy-app', label: '旧版社区 App', hint: '帖子、热榜和个人空间有旧版页面' },
     ],
   },
   {

@@ -1,2 +1,1 @@
-export { default as ReplyBarFrame } from './ReplyBarFrame.vue'
 export { default as ReplyPopup } from './ReplyPopup.vue'

@@ -40,7 +40,9 @@ export async function openPage<T = unknown>(options: NavigationOptions): Promise
   if (!qzPage && !/^(\/|http)/.test(url)) return undefined
   if (hasClick) return undefined
   hasClick = true
-  host.logInfo('openWebview-init', { url, query, packageName, qzPage, hasClick })
+  // Of native pages only the name: their details may be somebody's mail address.
+  const page = { url, query, packageName, qzPage: qzPage?.name, hasClick }
+  host.logInfo('openWebview-init', page)
 
   const from = getRoutePath()
   let opening: Opening

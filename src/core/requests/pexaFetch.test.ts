@@ -36,3 +36,12 @@ test.each([
   fetch.mockRejectedValue(failure)
   expect(await getRequest({ url: '/qzapi/a' })).toMatchObject({ status })
 })
+
+test('a host that never answers counts as one that was too slow', async () => {
+  vi.useFakeTimers()
+  fetch.mockReturnValue(new Promise(() => {}))
+  const answer = getRequest({ url: '/qzapi/a', config: { timeout: 1000 } })
+  await vi.advanceTimersByTimeAsync(4000)
+  expect(await answer).toMatchObject({ status: '6604029', errorMessage: 'timeout' })
+  vi.useRealTimers()
+})

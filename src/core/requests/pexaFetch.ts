@@ -1,3 +1,4 @@
+import { StatusCode } from '../env'
 import { hostLog } from '../host/hostLog'
 import { type HostResponse, ZQ } from '../host/zq'
 import { generateUuid } from '../ids'
@@ -19,6 +20,17 @@ function readFailure(failure: unknown): unknown {
   return Object.assign(value, { fromCatch: 'fetcherrorcatch' })
 }
 
+/** What the host has beyond a request's own time before its silence counts as the time-out. */
+const GRACE = 3000
+
+function answerInTime<T>(answer: Promise<T>, ms: number): Promise<T> {
+  return new Promise((resolve, reject) => {
+    const silence = { errorCode: StatusCode.NO_NETWORK, errorMessage: 'timeout' }
+    const timer = window.setTimeout(() => reject(silence), ms)
+    answer.then(resolve, reject).then(() => window.clearTimeout(timer))
+  })
+}
+
 /** Through the messenger's runtime and the enterprise gateway. */
 export async function pexaFetch(
   options: RequestOptions & { method: string },
@@ -34,12 +46,14 @@ export async function pexaFetch(
     const send = (): Promise<HostResponse> => {
       perfMark(url)
       hostLog.info('pexa.fetch-before', { url: url.split('?')[0], id: fetchId })
-      return ZQ!.fetch!(toProxyApiUrl(encodeURI(address)), {
+      const timeout = config.timeout || requestTimeout.value
+      const answer = ZQ!.fetch!(toProxyApiUrl(encodeURI(address)), {
         method,
-        timeout: config.timeout || requestTimeout.value,
+        timeout,
         headers,
         body: method === 'get' ? undefined : JSON.stringify(data ?? {}),
       })
+      return answerInTime(answer, timeout + GRACE)
     }
     const early = await takeEarlyAnswer(preKey, { method, url: address, data })
     const response = (early as HostResponse | undefined) ?? (await send())

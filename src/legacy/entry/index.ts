@@ -39,7 +39,7 @@ export const currentAddress = (address: string): string =>
   address.replace(/\/(?:index\.html)?(\?[^#]*)?#\//, '/new.html$1#/')
 
 /** Runs inside the page before everything else. */
-export function init({ redirects = true } = {}): void {
+export function init({ redirects = true, preFetches = true } = {}): void {
   const { href } = window.location
   const address = currentAddress(href)
   if (redirects && !isApp() && address !== href) {
@@ -49,7 +49,7 @@ export function init({ redirects = true } = {}): void {
   fillGaps()
   for (const name of appCalls) Object.assign(window, { [name]: () => {} })
   watchLoadErrors()
-  preFetch()
+  if (preFetches) preFetch()
   const LazyLoadTimeOutId = window.setTimeout(() => {
     console.log('超时打开原生页面')
     openPage()

@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { afterAll, afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { resetForPost, commentListState as state, topic } from '../../core/post'
 import type { CommentPageResult, CommentRecord, Post } from '../../core/records'
 import type { ResponseEnvelope } from '../../core/requests'
@@ -62,6 +62,8 @@ beforeEach(() => {
   topic.value = { uuid: '1', commentCount: 100 } as Post
 })
 afterEach(() => vi.restoreAllMocks())
+// Lists scroll a moment after they were loaded, and need the document for it.
+afterAll(() => new Promise((done) => setTimeout(done, 700)))
 
 test('of two orders only the one chosen last is shown, whichever answers first', async () => {
   state.sortBy = 3

@@ -1,0 +1,25 @@
+import { initMain } from '../../app/initMain'
+import { loadSvgSprite } from '../../app/sprites'
+import { isMobile } from '../../core/userAgent'
+import OlderHotPage from '../hot/OlderHotPage.vue'
+import { isLocalPage } from '../localPage'
+import { endWatchdog } from '../watchdog'
+import '../../components/images/LazyImage.vue'
+
+/** Circles have moved to a package of their own. */
+function circleAddress(): string {
+  const { href } = window.location
+  const isCircle = href.includes('/group') && (isMobile() || isLocalPage())
+  return isCircle ? href.replace('/index/', '/plus/') : href
+}
+
+const address = circleAddress()
+if (address !== window.location.href) window.location.replace(address)
+else {
+  initMain({
+    // The only page, whatever route the app asks for.
+    routes: [{ path: '/:route(.*)*', name: 'hot', component: OlderHotPage }],
+    cb: endWatchdog,
+    asyncCb: () => loadSvgSprite({ name: 'index' }),
+  })
+}
