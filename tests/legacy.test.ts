@@ -103,8 +103,15 @@ test('the older app shows the rankings, and a post opens over them', async () =>
   expect(await scroller.evaluate((element) => element.scrollTop)).toBe(250)
 }, 60000)
 
-test('any other visitor reads the post in the current page', async () => {
-  const page = await open('detail', '/index?uuid=1001', 'browser')
-  await page.waitForURL('**/h5/detail/new.html**#/index?uuid=1001')
-  await page.getByText('欢迎加入').first().waitFor()
-}, 60000)
+test.each([
+  { name: 'detail', route: '/index?uuid=1001', seen: '欢迎加入' },
+  { name: 'index', route: '/hot', seen: '点击榜' },
+])(
+  'any other visitor finds $seen in the current page',
+  async ({ name, route, seen }) => {
+    const page = await open(name, route, 'browser')
+    await page.waitForURL(`**/h5/${name}/new.html**#${route}`)
+    await page.getByText(seen).first().waitFor()
+  },
+  60000,
+)
