@@ -3,12 +3,8 @@ import { expect, inject, test } from 'vitest'
 import { address, type HostName, newPhone } from './browser'
 import { fingersOn } from './fingers'
 
-/** Each test has a community of its own, since most of them decide something in it. */
 async function open(route: string, host: HostName = 'app', faults: object[] = []): Promise<Page> {
-  const phone = await newPhone()
-  const world = `admin-${Math.random()}`
-  await phone.addCookies([{ name: 'sandbox_world', value: world, url: inject('origin') }])
-  const page = await phone.newPage()
+  const page = await (await newPhone()).newPage()
   if (faults.length) {
     await page.request.post(`${inject('origin')}/sandbox/faults`, { data: faults })
   }

@@ -7,11 +7,13 @@ afterAll(async () => (await browser)?.close())
 
 export type HostName = 'browser' | 'messenger' | 'app' | 'pc'
 
-/** A phone of its own: cookies and storage are those of this test only. */
+/** A phone of its own, in a community of its own: what one test writes or breaks meets no other. */
 export async function newPhone(): Promise<BrowserContext> {
   browser ??= chromium.launch({ executablePath: findChromium() })
   const context = await (await browser).newContext(devices['Pixel 7'])
   onTestFinished(() => context.close())
+  const world = { name: 'sandbox_world', value: String(Math.random()), url: inject('origin') }
+  await context.addCookies([world])
   return context
 }
 

@@ -4,12 +4,8 @@ import { address, newPhone } from './browser'
 
 const LIST = 'comment/list/get'
 
-/** Each test has a community of its own, so that faults and likes stay in it. */
 async function openComments(query: string, faults: object[] = []): Promise<Page> {
-  const phone = await newPhone()
-  const world = `comments-${Math.random()}`
-  await phone.addCookies([{ name: 'sandbox_world', value: world, url: inject('origin') }])
-  const page = await phone.newPage()
+  const page = await (await newPhone()).newPage()
   await page.request.post(`${inject('origin')}/sandbox/faults`, { data: faults })
   await page.goto(address('detail', `/index?${query}`))
   return page

@@ -2,12 +2,8 @@ import type { FrameLocator, Page } from 'playwright-core'
 import { expect, inject, test } from 'vitest'
 import { address, type HostName, newPhone } from './browser'
 
-/** Each test has a community of its own, so that votes and enrolments stay in it. */
 async function openPost(uuid: string, host: HostName = 'browser', user = 'staff'): Promise<Page> {
-  const phone = await newPhone()
-  const world = `fields-${Math.random()}`
-  await phone.addCookies([{ name: 'sandbox_world', value: world, url: inject('origin') }])
-  const page = await phone.newPage()
+  const page = await (await newPhone()).newPage()
   page.setDefaultTimeout(20000)
   await page.goto(address('detail', `/index?uuid=${uuid}`, host).replace('#', `&user=${user}#`))
   return page

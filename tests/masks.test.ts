@@ -3,15 +3,11 @@ import { expect, inject, test } from 'vitest'
 import { address, type HostName, newPhone } from './browser'
 import { fingersOn } from './fingers'
 
-/** Each test has a community of its own, since most of them write to it. */
 async function open(
   route: string,
   { user = 'staff', host = 'app' as HostName, faults = [] as object[] } = {},
 ): Promise<Page> {
-  const phone = await newPhone()
-  const world = `masks-${Math.random()}`
-  await phone.addCookies([{ name: 'sandbox_world', value: world, url: inject('origin') }])
-  const page = await phone.newPage()
+  const page = await (await newPhone()).newPage()
   // Below the test's own limit, so that a failure names its step.
   page.setDefaultTimeout(12000)
   await setFaults(page, faults)

@@ -2,14 +2,9 @@ import type { FrameLocator, Locator, Page } from 'playwright-core'
 import { expect, inject, test } from 'vitest'
 import { address, type HostName, newPhone } from './browser'
 
-/** Each test has a community of its own, in which it may write. */
 async function openPost(uuid: string, user: string, host?: HostName): Promise<Page> {
   const phone = await newPhone()
-  const url = inject('origin')
-  await phone.addCookies([
-    { name: 'sandbox_world', value: `reply-${Math.random()}`, url },
-    { name: 'sandbox_user', value: user, url },
-  ])
+  await phone.addCookies([{ name: 'sandbox_user', value: user, url: inject('origin') }])
   const page = await phone.newPage()
   // Moderators switch their mode on in the app.
   await page.goto(address('detail', `/index?uuid=${uuid}`, host).replace('#', '&admin=1#'))
