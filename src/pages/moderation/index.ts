@@ -3,6 +3,7 @@
 export { auditDeleteApi, auditTaskApi } from './adminDelete/api'
 export type { AdminDeletePreset } from './adminDelete/deletion'
 export { reasonTagApi } from './api'
+export { default as ChoiceButtons } from './ChoiceButtons.vue'
 export {
   buildDeleteRequest,
   chooseReason,
@@ -14,4 +15,5 @@ export { default as ScoreFields } from './deletion/ScoreFields.vue'
 export { default as FormLabel } from './FormLabel.vue'
 export { default as FormPage } from './FormPage.vue'
 export { default as FormRow } from './FormRow.vue'
+export { default as FormTip } from './FormTip.vue'
 export { taskStatusDialog } from './taskProgress/taskStatusDialog'
