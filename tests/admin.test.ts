@@ -187,7 +187,8 @@ test('headlines get a new order by press, hold and drag, and keep it', async () 
   const y = from.y + 20
   await fingers.press(x, y)
   await page.waitForTimeout(700)
-  const down = to.y + to.height - from.y - from.height
+  // Well over the next row, but not to the edge of the list, where it would scroll on.
+  const down = to.y + 80 - from.y - from.height
   await fingers.slide([[x, y]], [[x, y + down]])
   await expect.poll(ids).not.toEqual(before)
   await fingers.lift()
