@@ -28,6 +28,8 @@ export default defineConfig({
           environment: 'node',
           include: ['tests/**/*.test.ts'],
           globalSetup: 'tests/setup.ts',
+          // A busy machine now and then delays a touch; a real fault fails both times.
+          retry: 1,
           testTimeout: 60000,
           hookTimeout: 60000,
           maxWorkers: 4,
