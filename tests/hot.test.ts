@@ -66,8 +66,8 @@ test('a failed page of comments is asked for again, and none comes twice', async
   await retry.tap()
   await retry.waitFor({ state: 'detached' })
   await expect.poll(() => asked.length).toBe(2)
-  await toEnd()
-  await expect.poll(() => asked).toEqual(['2', '2', '3'])
+  // The list may grow after a scroll to its end: a reader scrolls on.
+  await expect.poll(() => toEnd().then(() => asked)).toEqual(['2', '2', '3'])
 })
 
 test('a refresh that answers late stays in its own ranking', async () => {
