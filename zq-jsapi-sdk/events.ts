@@ -75,6 +75,27 @@ export function buildEvent(
   }
 }
 
+interface Gathered {
+  clickDataSet?: EventRecord[]
+  stayTimeDataSet?: EventRecord[]
+  errorList?: object[]
+  resourceList?: EventRecord[]
+}
+
+/** What was gathered of the page since the last report. */
+export function buildPst(core: Core, gathered: Gathered): EventRecord {
+  const { clickDataSet = [], stayTimeDataSet = [], errorList = [], resourceList = [] } = gathered
+  const ABVersion = core.config.ABVersion || ''
+  const item = mainItem({
+    ...pageData(core.state.curPvData),
+    time: Date.now(),
+    appData: { ...appData(core), ABVersion, clickDataSet, stayTimeDataSet },
+    errorList,
+    resourceList,
+  })
+  return buildEvent(core, 'pst', [item])
+}
+
 /** A call may name another application to count for. */
 export function otherApp(options: object): EventRecord {
   const { appKey, appId } = options as EventRecord

@@ -1,4 +1,4 @@
-import { appData, buildEvent, mainItem, pageData } from '../events'
+import { buildPst } from '../events'
 import { isErrorLike } from '../lists'
 import { safeCall } from '../log'
 import { cutText } from '../text'
@@ -53,18 +53,6 @@ export class ManualTrackErrorPlugin implements Plugin {
       stack: keptLines(stack ?? '', isOwn),
       extra: extraText(options?.extra ?? ''),
     })
-    const item = mainItem({
-      ...pageData(core.state.curPvData),
-      time: Date.now(),
-      appData: {
-        ...appData(core),
-        ABVersion: core.config.ABVersion || '',
-        clickDataSet: [],
-        stayTimeDataSet: [],
-      },
-      errorList: [record],
-      resourceList: [],
-    })
-    core.reportManager.enqueueRequest(buildEvent(core, 'pst', [item]))
+    core.reportManager.enqueueRequest(buildPst(core, { errorList: [record] }))
   }
 }

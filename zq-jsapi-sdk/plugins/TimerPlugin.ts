@@ -1,4 +1,4 @@
-import { appData, buildEvent, mainItem, pageData } from '../events'
+import { buildPst } from '../events'
 import { FlushTrigger, startHeartbeatTimer } from '../heartbeat'
 import { countItems, drainItems } from '../lists'
 import { sdkLog } from '../log'
@@ -57,22 +57,16 @@ export class TimerPlugin implements Plugin {
 
   reportPst(): void {
     const { core } = this
-    const { state, config } = core
-    const item = mainItem({
-      ...pageData(state.curPvData),
-      time: Date.now(),
-      appData: {
-        ...appData(core),
-        ABVersion: config.ABVersion || '',
-        clickDataSet: drainItems(state.clickMap),
-        stayTimeDataSet: drainItems(this.stayTimeDataSet).map((stay) => ({
-          ...stay,
-          eid: createId(),
-        })),
-      },
-      errorList: drainItems(state.errorMap),
-      resourceList: drainItems(state.resourceList),
+    const { clickMap, errorMap, resourceList } = core.state
+    const event = buildPst(core, {
+      clickDataSet: drainItems(clickMap),
+      stayTimeDataSet: drainItems(this.stayTimeDataSet).map((stay) => ({
+        ...stay,
+        eid: createId(),
+      })),
+      errorList: drainItems(errorMap),
+      resourceList: drainItems(resourceList),
     })
-    core.reportManager.enqueueRequest(buildEvent(core, 'pst', [item]))
+    core.reportManager.enqueueRequest(event)
   }
 }

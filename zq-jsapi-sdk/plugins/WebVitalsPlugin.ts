@@ -29,8 +29,10 @@ export class WebVitalsPlugin implements Plugin {
   }
 
   captureFirstPvData(): void {
-    const oldestFirst = this.core!.state.pvDataList.slice().reverse()
-    const first = oldestFirst.find(({ drop }) => !drop)
+    const { pvDataList, promiseSuit } = this.core!.state
+    // One that is still held back now gives way to the view that is being reported.
+    const isCertain = ({ drop, pageViewId }: PageViewEntry) => !drop && !promiseSuit.has(pageViewId)
+    const first = pvDataList.slice().reverse().find(isCertain)
     this.firstPvData = first && { ...first }
     for (const name of this.needReported) this.report(name, this.cachedData[name])
   }

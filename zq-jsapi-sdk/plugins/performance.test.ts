@@ -76,7 +76,7 @@ test('a page view that was dropped tells no performance and loses no resources',
 
 test('page metrics wait for the first page view and describe it; INP the current one', async () => {
   const emit = stubEntries('paint', 'layout-shift', 'event', 'largest-contentful-paint')
-  const client = await startClient({ supports: ['webVitals'] })
+  const client = await startClient({ supports: ['webVitals'], autoTrack: true })
   emit('paint', { name: 'first-contentful-paint', startTime: 120.6 })
   emit('largest-contentful-paint', { startTime: 300 }, { startTime: 450 })
   const shift = (startTime: number, value: number, hadRecentInput = false) => ({

@@ -21,7 +21,7 @@ export class FailedRequestQueue {
   queue: FailedEntry[] = []
 
   constructor(private request: (records: FlatRecord[]) => Promise<unknown>) {
-    this.polling()
+    this.polling().catch((error) => sdkLog.error(error))
   }
 
   push(...entries: FailedEntry[]): void {

@@ -62,7 +62,7 @@ export class ReportManager {
     if (stored.length) this.change(() => this.queue.unshift(...stored))
     if (this.requestUrl && typeof navigator.sendBeacon === 'function')
       armExitFlush(() => this.sendBeacons(), config.autoTrack)
-    this.polling()
+    this.polling().catch((error) => sdkLog.error(error))
   }
 
   async enqueueRequest(event: EventRecord): Promise<void> {
