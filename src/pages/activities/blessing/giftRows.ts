@@ -1,4 +1,5 @@
 import { ref } from 'vue'
+import { activityRules } from '#activityRules'
 import type { GiftAddress, GiftAddressType } from '../../../core/records'
 import type { ActivityData, Application, GiftRow, ShownCard } from './types'
 
@@ -44,11 +45,6 @@ const emptyRow = (): GiftRow => ({
   backups: {},
 })
 
-export const allowedAddressTypes = ({ addressType = '1' }: ShownCard): GiftAddressType[] =>
-  String(addressType)
-    .split(',')
-    .map((type) => (Number(type) === 0 ? 0 : 1))
-
 export const missingFields = (row: GiftRow): AddressField[] =>
   fieldsOf(row).filter((field) => !row[field])
 
@@ -73,14 +69,14 @@ export function useGiftRows(card: () => ShownCard, applicant: () => ActivityData
   /** Who sends, and who fetches, unless the user says otherwise. */
   function defaults(type: GiftAddressType): Partial<GiftAddress> {
     const { userName = '', employeeNumber = '', uuid = '', mobile = '' } = applicant()
-    const { fixedSendInfo, sendName = '', sendMobile = '' } = card()
+    const { sendName = '', sendMobile = '' } = card()
     if (type === 0)
       return {
         recipientName: `${userName} ${employeeNumber}`.trim(),
         recipientUuid: uuid,
         recipientMobile: mobile,
       }
-    return String(fixedSendInfo) === '1'
+    return activityRules.hasFixedSender(card())
       ? { sendName, sendMobile }
       : { sendName: userName, sendMobile: mobile }
   }
@@ -95,7 +91,7 @@ export function useGiftRows(card: () => ShownCard, applicant: () => ActivityData
 
   function addGiftRow(index: number): void {
     if (giftRows.value[index].id) return
-    const types = allowedAddressTypes(card())
+    const types = activityRules.addressTypes(card())
     const addressType = types.includes(1) ? 1 : types[0]
     giftRows.value[index] = {
       ...emptyRow(),

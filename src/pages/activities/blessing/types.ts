@@ -20,6 +20,7 @@ export interface ShownCard extends Partial<Omit<BlessingImage, 'id'>> {
   /** HTML with markers for pictures. */
   content?: string
   backgroundColor?: string
+  color?: string
   /** Other than 0: a card of text, as high as that. */
   displayName?: Numeric
   /** "0", "1" or "0,1". */

@@ -56,6 +56,7 @@ test.each([
 test.each([
   [[property('TEXT'), property('RADIO_BUTTON')], '请输入TEXT'],
   [[property('TEXT', 'x'), property('CHECKBOX')], '请选择CHECKBOX'],
+  [[property('JOIN_NUMBER', '0')], '请输入JOIN_NUMBER'],
   ...['0', '-3', '2.5', 'abc', '1e21'].map((value) => [[property('NUMBER', value)], '非正整数']),
   ...['12', '007', '+5', '1e3', ' 0x10 '].map((value) => [[property('NUMBER', value)], '']),
 ] as [EnrollmentProperty[], string][])('%j: "%s"', (properties, problem) => {

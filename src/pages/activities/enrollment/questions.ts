@@ -29,11 +29,15 @@ export function normalizeEnrollmentProperties(
 
 const isPositiveWhole = (value: string | number) => /^\+?[1-9]\d*$/.test(String(Number(value)))
 
+function isEmpty({ propertiesType, propertiesValue, propertiesArr }: EnrollmentQuestion): boolean {
+  // Where no place is left the count of people ends at the text "0".
+  if (propertiesType === 'JOIN_NUMBER') return !Number(propertiesValue)
+  return !propertiesValue && !propertiesArr?.length
+}
+
 /** Why the answers cannot be sent yet; only the first reason is told. */
 export function enrollmentProblem(questions: EnrollmentQuestion[]): string {
-  const empty = questions.find(
-    ({ propertiesValue, propertiesArr }) => !propertiesValue && !propertiesArr?.length,
-  )
+  const empty = questions.find(isEmpty)
   if (empty) {
     const isChoice = ['CHECKBOX', 'RADIO_BUTTON', 'DATE'].includes(empty.propertiesType)
     return text(isChoice ? 'detail.pleaseChoose' : 'detail.pleaseEnter', [empty.propertiesName])

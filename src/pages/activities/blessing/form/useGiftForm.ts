@@ -1,4 +1,5 @@
 import { computed, reactive, ref } from 'vue'
+import { activityRules } from '#activityRules'
 import { isActivityLogin } from '../../../../core/post'
 import { text } from '../../../../locales'
 import { activityApi } from '../activityApi'
@@ -50,7 +51,8 @@ export function useGiftForm(
   function submitGiftForm(): void {
     if (isPreview || isSubmitting.value) return
     if (!giftRows.value.some(isActive)) {
-      showDialog('', [text('activity.noGiftTip')], 'send')
+      if (activityRules.takesEmptyForm) showDialog('', [text('activity.noGiftTip')], 'send')
+      else showDialog(text('activity.submissionFailed'), [text('activity.minGifts')], 'hide')
       return
     }
     const { gifts } = card()
@@ -88,8 +90,8 @@ export function useGiftForm(
       )
   }
 
-  /** Ready-made blessings, one after the other, whichever row asks. */
-  let nextBlessing = 0
+  /** How often any row has asked for a ready-made blessing. */
+  let turn = 0
   function writeOne(row: GiftRow): void {
     let texts: unknown
     try {
@@ -98,12 +100,24 @@ export function useGiftForm(
       return
     }
     if (!Array.isArray(texts) || !texts.length) return
-    row.blessContent = String(texts[nextBlessing % texts.length])
-    nextBlessing++
+    row.blessContent = String(texts[activityRules.blessingPlace(turn, texts.length)])
+    turn++
   }
 
+  /** A row that begins anew has no faults yet. */
+  const unmarked =
+    <A extends unknown[]>(change: (...args: A) => void) =>
+    (...args: A): void => {
+      validationShown.value = false
+      change(...args)
+    }
+
   return {
-    ...rows,
+    giftRows,
+    addGiftRow: unmarked(rows.addGiftRow),
+    removeGiftRow: rows.removeGiftRow,
+    switchAddressType: unmarked(rows.switchAddressType),
+    copyPreviousAddress: unmarked(rows.copyPreviousAddress),
     validationShown,
     isSubmitting,
     dialog,
