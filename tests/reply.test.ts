@@ -77,23 +77,39 @@ test('a comment that was refused waits in the composer, and goes out later', asy
   expect(await page.locator('#autotest-detail-reply-commentcount').textContent()).toContain('1')
 })
 
-test.each<HostName>(['browser', 'messenger'])(
+test('a comment whose answer got lost is not published twice', async () => {
+  const page = await openPost('1035', 'staff')
+  await page.request.post(`${inject('origin')}/sandbox/faults`, {
+    data: { match: 'POST /qzapi/app/user/v1/posts/1035/comment', kind: 'lose', times: 1 },
+  })
+  await write(page, page, '只说一次')
+  await page.locator(send).tap()
+  await page.locator('.van-dialog__confirm').tap()
+  await page.locator('.comment-card').filter({ hasText: '只说一次' }).first().waitFor()
+  expect(await page.locator('.comment-card').count()).toBe(1)
+})
+
+test.each(['browser', 'messenger', 'pc'] as const)(
   'a reply written among all replies shows in the list afterwards: %s',
   async (host) => {
     const page = await openPost('1001', 'staff', host)
-    const more = page.getByText('查看全部 3 条回复')
+    const post = host === 'pc' ? page.frameLocator('iframe') : page
+    const more = post.getByText('查看全部 3 条回复').first()
     await more.scrollIntoViewIfNeeded()
     await more.tap()
-    const isSameDocument = host === 'browser'
-    const floor = isSameDocument ? page : page.frameLocator('iframe[data-host-page]').last()
+    const floor = {
+      browser: page,
+      messenger: page.frameLocator('iframe[data-host-page]').last(),
+      pc: post.frameLocator('.reply-iframe'),
+    }[host]
     await floor.getByText('别忘了带雨衣').waitFor()
     await write(page, floor, '前台可以借伞')
     await floor.locator(send).tap()
     await floor.locator('.more-reply-scroll').getByText('前台可以借伞').waitFor()
 
-    if (isSameDocument) await page.goBack()
+    if (host === 'browser') await page.goBack()
     else await floor.locator('#autotest-common-navbar-back').tap()
-    await page.getByText('查看全部 4 条回复').waitFor()
+    await post.getByText('查看全部 4 条回复').first().waitFor()
   },
   60000,
 )

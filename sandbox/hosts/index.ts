@@ -37,7 +37,8 @@ export function createHosts(): Hono {
     rewriteRequestPath: (path) => path.replace('/sandbox/hosts/files', ''),
   })
   app.get('/sandbox/hosts/files/*', files)
-  for (const address of ['/sandbox/hosts/sheet', '/sandbox/hosts/login1']) {
+  const sheets = ['/sandbox/hosts/sheet', '/sandbox/hosts/login1', '/m/servlet/show']
+  for (const address of sheets) {
     app.get(address, (context) => context.html(withHost(sheetPage)))
   }
   return app

@@ -40,6 +40,7 @@ export const sheetPage = `<!doctype html>
     sysmail: ['写邮件', '手机会打开邮件：'],
     preview: ['图片预览', ''],
     play: ['播放视频', ''],
+    zefApp: ['下载社区应用', '手机上没有社区应用时会打开这个页面。'],
   }
   var main = document.querySelector('main')
   function add(tag, text, className) {

@@ -2,8 +2,8 @@
 export interface Fault {
   /** Part of a path, or a method, a blank and part of a path. Empty: every request. */
   match?: string
-  kind: 'wait' | 'drop' | 'http500' | 'http500empty' | 'notjson' | 'status'
-  /** How long `wait` waits. */
+  kind: 'wait' | 'drop' | 'lose' | 'http500' | 'http500empty' | 'notjson' | 'status'
+  /** How long `wait` waits, and `lose` keeps silent before it cuts the connection. */
   ms?: number
   /** What `status` answers; "412" is an HTTP status. */
   status?: string
@@ -19,13 +19,26 @@ const matches = ({ match = '' }: Fault, method: string, path: string): boolean =
   return wanted === method && path.includes(part)
 }
 
-const answers: Record<Fault['kind'], (fault: Fault) => Promise<Response | undefined>> = {
+type Serve = () => unknown
+const sleep = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms))
+/** Whoever has the connection cuts it. */
+const cut = () => new Response(null, { status: 500, headers: { [dropMark]: '1' } })
+
+const answers: Record<
+  Fault['kind'],
+  (fault: Fault, serve: Serve) => Promise<Response | undefined>
+> = {
   async wait({ ms = 2000 }) {
-    await new Promise((resolve) => setTimeout(resolve, ms))
+    await sleep(ms)
     return undefined
   },
-  // Whoever has the connection cuts it.
-  drop: async () => new Response(null, { status: 500, headers: { [dropMark]: '1' } }),
+  drop: async () => cut(),
+  // What was asked for is done, and nobody hears of it.
+  async lose({ ms = 0 }, serve) {
+    await serve()
+    await sleep(ms)
+    return cut()
+  },
   http500: async () =>
     Response.json({ status: '500', message: '服务器开小差了', data: null }, { status: 500 }),
   http500empty: async () => new Response(null, { status: 500 }),
@@ -44,10 +57,11 @@ export async function applyFaults(
   faults: Fault[],
   method: string,
   path: string,
+  serve: Serve,
 ): Promise<Response | undefined> {
   for (const fault of faults.filter((item) => matches(item, method, path))) {
     if (fault.times !== undefined && --fault.times < 0) continue
-    const answer = await answers[fault.kind](fault)
+    const answer = await answers[fault.kind](fault, serve)
     if (answer) return answer
   }
   return undefined

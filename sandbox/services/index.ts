@@ -127,12 +127,13 @@ export function createServices(): Hono {
     if (own && !world.ownFaults.has(own))
       world.ownFaults.set(own, [JSON.parse(decodeURIComponent(own)) as Fault | Fault[]].flat())
     const faults = [...(world.ownFaults.get(own) ?? []), ...world.faults]
+    const serve = () => inner.fetch(c.req.raw, { world, url })
     const trouble =
-      (await applyFaults(faults, c.req.method, url.pathname)) ??
+      (await applyFaults(faults, c.req.method, url.pathname, serve)) ??
       world.tokens.check(c.req.raw, url.pathname)
     if (trouble?.headers.has(dropMark)) (c.env as Partial<HttpBindings>)?.incoming?.destroy()
     if (trouble) return trouble
-    const answer = await inner.fetch(c.req.raw, { world, url })
+    const answer = await serve()
     if (!answer.headers.get('content-type')?.includes('json') && !answer.headers.has('location'))
       return answer
     // Records name the community's own address; the sandbox stands in for it under any name.

@@ -42,6 +42,8 @@ export const samplePosts: SamplePost[] = [
   { id: '1034', name: 'English post', note: '英文长文' },
   { id: '1035', name: '还没有评论', note: '空列表' },
   { id: '1036', name: '旧格式正文', note: '固定宽度、内联颜色和字体' },
+  { id: '1037', name: '自己的招聘帖', note: '默认用户发布，可结束招聘' },
+  { id: '1038', name: '自己的视频帖', note: '默认用户发布，可申请删除' },
 ]
 
 /** Who can use the sandbox: the value goes into the cookie `sandbox_user`. */

@@ -72,6 +72,8 @@ export function showPost(world: Community, user: Account, entry: PostEntry): Pos
     isLike: flag(world.deeds(user).likes.has(post.uuid)),
     isReport: flag(!isSelf),
     isRequestDeletion: isSelf,
+    isFinish: flag(isSelf && post.isFinish),
+    isRepublish: flag(isSelf && post.isRepublish),
     permissions: user.moderates
       ? {
           allowRecommended: 1,

@@ -6,6 +6,7 @@ const troubles: [string, Fault][] = [
   ['慢 8 秒', { kind: 'wait', ms: 8000 }],
   ['慢 16 秒（超时）', { kind: 'wait', ms: 16000 }],
   ['断开连接', { kind: 'drop' }],
+  ['已处理，但回答丢失', { kind: 'lose' }],
   ['HTTP 500', { kind: 'http500' }],
   ['HTTP 500，没有内容', { kind: 'http500empty' }],
   ['回答不是 JSON', { kind: 'notjson' }],

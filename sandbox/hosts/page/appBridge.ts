@@ -69,7 +69,7 @@ function openPage({ page, data }: Payload): void {
   else openSheet(data?.name ?? 'miniProgram', data)
 }
 
-async function cropPicture({ serverUrl }: Payload) {
+export async function cropPicture({ serverUrl }: Payload) {
   const [photo] = await pickFiles('image', 1)
   if (!photo) return { status: '1', data: null }
   const text = serverUrl ? await postFile({ url: serverUrl, filePath: photo.path }) : '{}'
@@ -87,12 +87,17 @@ function toJpeg({ tempFilePath, targetFilePath }: Payload) {
 
 const player = new Audio()
 
-/** The app plays sounds itself and tells every page what became of them. */
-function playAudio(event: Payload): void {
-  if (event.status === 'play' && event.url) {
-    if (!player.src.endsWith(event.url)) player.src = event.url
+/** Pauses without an address. */
+export function playFile(url?: string): void {
+  if (url) {
+    if (!player.src.endsWith(url)) player.src = url
     player.play().catch(() => {})
   } else player.pause()
+}
+
+/** The app plays sounds itself and tells every page what became of them. */
+function playAudio(event: Payload): void {
+  playFile(event.status === 'play' ? event.url : undefined)
   broadcast('audio', event)
 }
 

@@ -11,6 +11,7 @@ import { storage } from './storage'
 import { drawPhoneBars } from './surface'
 import { installTouch } from './touch'
 import { installUserAgent } from './userAgent'
+import { messengerWebView } from './webView'
 
 let covered = false
 
@@ -56,6 +57,7 @@ function install(): void {
     Object.assign(window, { ZQ: createRuntime() })
     if (kind === 'app') Object.assign(window, { ZQEXT: createAppBridge() })
   }
+  if (kind === 'messenger-web') Object.assign(window, { velmora: messengerWebView })
   window.__host = {
     kind,
     storage,

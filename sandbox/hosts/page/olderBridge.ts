@@ -1,6 +1,8 @@
 import { DoSomeType } from '../../../src/legacy/bridge/operations'
+import { cropPicture, playFile } from './appBridge'
 import { answer } from './calls'
 import { hostFetch } from './network'
+import { askForReply } from './olderReply'
 import { closeThisPage, openOlderPage, openSheet } from './pages'
 import { isDark } from './settings'
 import { readJson, storage, writeJson } from './storage'
@@ -32,6 +34,12 @@ async function sendRequest({ data }: Message): Promise<unknown> {
     if (value !== null && value !== undefined) query.set(name, String(value))
   }
   const address = String(query) ? `${url}${url.includes('?') ? '&' : '?'}${query}` : url
+  // Pages hand over files as text; the app sends them the way services expect them.
+  if (String(header?.['Content-Type']).startsWith('multipart/')) {
+    const form = new FormData()
+    form.append('file', body)
+    return (await fetch(address, { method: 'POST', body: form })).json()
+  }
   const text = method === 'get' ? undefined : JSON.stringify(body)
   const response = await hostFetch(address, { method, headers: header, body: text })
   return response.data
@@ -67,7 +75,13 @@ const operations: Partial<Record<keyof typeof DoSomeType, (message: Message) => 
     )
     return { loaded: 1024 }
   },
+  SELECT_IMAGE: ({ data }) => cropPicture(data),
+  PREVIEW_IMAGE: ({ data }) => openSheet('preview', { ...data, sources: data.images }),
+  OPEN_REPLY: ({ data }) => askForReply(data),
+  OPEN_FLOOR_REPLY: ({ data }) => askForReply(data),
   OPEN_LOCAL_FILE: ({ data }) => openSheet('document', data),
+  PLAY_MUSIC_OR_AUDIO: ({ data }) =>
+    data.type === 'detail' ? openSheet('player') : playFile(data.voiceUrl),
   NETWORK_STATUS: () => ({ status: 'wifi' }),
   FULL_SCREEN: ({ int_value }) => turnPhone(int_value === 1),
   QZ_FETCH: sendRequest,

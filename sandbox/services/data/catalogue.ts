@@ -46,7 +46,10 @@ export const createGroups = () =>
         postCount: 0,
         memberCount: 96 + index * 137,
         introduction,
-        categories: [],
+        categories: ['活动', '经验', '闲聊'].map((categoryName, place) => ({
+          id: `${8001 + index}${place + 1}`,
+          categoryName,
+        })),
         allowWritePost: 1,
       }),
     ),

@@ -14,6 +14,8 @@ export interface PostEntry {
   categoryId: Id
   cityCode: string
   groupId: Id
+  /** Like `categoryId`, of its circle. */
+  groupCategoryId: Id
   subjectId: Id
   subjectCategoryId: Id
   boxId: Id
@@ -77,6 +79,7 @@ export function createEntry(seed: EntrySeed, now: number): PostEntry {
     summary: textOf(body?.fieldValue ?? '').slice(0, 90),
     cityCode: '',
     groupId: '',
+    groupCategoryId: rest.groupId ? `${rest.groupId}${1 + (Number(id) % 3)}` : '',
     subjectId: '',
     subjectCategoryId: '',
     boxId: '',

@@ -494,7 +494,7 @@ export function createSamplePosts(now: number): EntrySeed[] {
       sectionId: '114',
       age: 2 * day,
       plannedComments: 22,
-      post: { templateId: 15, isFinish: 1 },
+      post: { templateId: 15 },
       fields: [
         field('SECTION_TITLE', '', '内部招聘'),
         field(
@@ -901,6 +901,49 @@ export function createSamplePosts(now: number): EntrySeed[] {
         content(
           `<div style="width:900px;font-family:SimSun;white-space:nowrap"><p style="text-indent:2em;font-size:18px;color:#000000;background-color:#ffffff">这段文字有固定的宽度、黑色的字和白色的底，在深色模式下也要看得清。</p><p style="margin-left:80px"><span style="font-size:12px;color:rgb(51,51,51)">小一号的说明文字，左边空了很多。</span></p><div style="margin-left:60px;padding-left:40px">[img::::88010361:::|style="width:1600px;height:900px;v:1"::]</div><p style="text-align:right"><font color="blue" size="4">行政服务中心</font></p></div>`,
         ),
+      ],
+    },
+    {
+      id: '1037',
+      title: '组里招一位前端同事',
+      by: '2001',
+      sectionId: '114',
+      age: 3 * day,
+      plannedComments: 6,
+      post: { templateId: 15 },
+      fields: [
+        field('SECTION_TITLE', '', '内部招聘'),
+        field(
+          'POSITION_CODE',
+          [
+            {
+              jobId: '1',
+              jobName: '前端工程师',
+              jobCode: 'FE-0415',
+              peoplesCount: 1,
+              department: '体验设计部',
+              address: '深圳',
+              jobLevel: 15,
+            },
+          ],
+          '岗位',
+        ),
+        field('TEXTAREA', '我们做园区地图，想找一位喜欢把细节做好的同事。', '说明'),
+        field('VALIDITY_PERIOD', date(now, 12), '有效期'),
+      ],
+    },
+    {
+      id: '1038',
+      title: '我拍的新员工指南，欢迎提意见',
+      by: '2001',
+      sectionId: '110',
+      age: 2 * day,
+      plannedComments: 9,
+      videos: [video('98010381', 'guide')],
+      post: { templateId: 11, contentType: 'VIDEO', isVideoPost: 1 },
+      fields: [
+        field('VIDEO', { id: '98010381' }),
+        field('INTRODUCTION', '剪了三个晚上，字幕还有错别字的话请告诉我。'),
       ],
     },
     ...moreVideos.map(([title, film], index) => ({

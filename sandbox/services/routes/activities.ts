@@ -69,6 +69,8 @@ function activity(call: Call): BlessingActivity {
           { key: 'background_color', value: '#fdeee3' },
           { key: 'address_type', value: '0,1' },
           { key: 'max_gift_applied_number', value: 2 },
+          { key: 'send_name', value: '员工关怀组' },
+          { key: 'send_mobile', value: '13900000000' },
           { key: 'predict_time', value: startedAt + 20 * 86400_000 },
           {
             key: 'pre_bless_content',

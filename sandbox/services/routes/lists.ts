@@ -94,6 +94,11 @@ function showGroup({ world, user }: Call, id: Id) {
   }
 }
 
+/** A box also goes by the id of the post that leads to it. */
+const boxIdOf = (world: Community, id: Id): Id =>
+  world.posts.get(id)?.post.fields.find(({ fieldType }) => fieldType === 'STORE_BOX')?.fieldValue ??
+  id
+
 const topicNamed = (world: Community, name: string) =>
   [...world.topics.values()].find((topic) => topic.name === name)
 
@@ -163,8 +168,14 @@ export const listRoutes: Route[] = [
 
   get('/qzapi/app/user/v1/groups', (call) => showGroup(call, call.query.groupId)),
   post<SectionPostsRequest & { groupId: Id }>('/qzgw/app/user/v1/groups/posts/list/get', (call) => {
-    const { groupId, orderBy, limit, lastPostId, lastPostTime, lastReplyTime } = call.body
-    const found = listed(call.world, call.user, (entry) => entry.groupId === groupId)
+    const { groupId, categoryId, orderBy, limit, lastPostId, lastPostTime, lastReplyTime } =
+      call.body
+    const found = listed(
+      call.world,
+      call.user,
+      (entry) =>
+        entry.groupId === groupId && (isStart(categoryId) || entry.groupCategoryId === categoryId),
+    )
     return cards(
       call,
       postPage(call, found, {
@@ -286,7 +297,7 @@ export const listRoutes: Route[] = [
   ),
 
   get('/qzapi/app/user/v1/storebox/:boxId', ({ world, at }) => {
-    const box = world.boxes.get(at.boxId)
+    const box = world.boxes.get(boxIdOf(world, at.boxId))
     if (!box) throw forbidden()
     return box
   }),
@@ -298,7 +309,8 @@ export const listRoutes: Route[] = [
     size: number
     orderBy: string
   }>('/qzapi/app/user/v1/storebox/posts', (call): PinnedPostList => {
-    const { boxId, lastReplyTime, lastPostTime, lastPostId, size, orderBy } = call.body
+    const { lastReplyTime, lastPostTime, lastPostId, size, orderBy } = call.body
+    const boxId = boxIdOf(call.world, call.body.boxId)
     const found = listed(call.world, call.user, (entry) => entry.boxId === boxId)
     const top = found.slice(0, 2)
     const rest = found.filter((entry) => !top.includes(entry))

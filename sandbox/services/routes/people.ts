@@ -11,7 +11,7 @@ import type {
 } from '../../../src/core/records'
 import { type Call, del, get, post, put, Refusal, type Route } from '../call'
 import { commentIdOf } from '../comments'
-import { pictureUrl, postUrl } from '../data/addresses'
+import { HOME, pictureUrl, postUrl } from '../data/addresses'
 import { emojis } from '../data/emojis'
 import type { PostEntry } from '../data/entry'
 import type { Person } from '../data/people'
@@ -63,7 +63,7 @@ function userInfo(call: Call): UserInfo {
     isMng: user.moderates ? 1 : 0,
     allowGallery: 1,
     isMngAdmin: Boolean(user.moderates),
-    mngUrl: user.moderates ? '/h5/admin/new.html#/' : '',
+    mngUrl: user.moderates ? `${HOME}/next/admin/#/adminhome` : '',
     sensorsDistinctId: `sandbox-${user.key}`,
     refreshLoginTime: 1800,
     is_work_day: 1,
@@ -192,7 +192,12 @@ const follow = (call: Call<{ maskId: Id }>, on: boolean) => {
 
 export const peopleRoutes: Route[] = [
   get('/qzperson/app/user/v1/users/info', userInfo),
-  get('/qzapi/user/v1/logout', () => null),
+  get('/qzapi/user/v1/logout', () => {
+    const answer = new Response('{"status":"0","message":"success","data":null}')
+    answer.headers.set('Content-Type', 'application/json')
+    answer.headers.set('Set-Cookie', 'sandbox_user=guest; path=/; max-age=31536000')
+    return answer
+  }),
   get('/qzperson/app/user/v1/maskname/list', masksOf),
   get('/qzperson/app/user/v1/posts/:sectionId/masks', masksOf),
   get('/qzperson/app/user/v1/individual/maskname/list/for/messageboard', (call) => ({
@@ -389,7 +394,11 @@ export const peopleRoutes: Route[] = [
     },
   ),
   put<{ nicknameId: Id }>('/qzperson/app/user/v1/nickname/avatar', (call) => {
-    ownNickname(call, call.body.nicknameId).avatarStatus = 'TO_BE_REVIEWED'
+    const { nicknameId } = call.body
+    const isRealName = masksOf(call).some(
+      ({ maskId, maskType }) => maskId === nicknameId && maskType !== 'NICKNAME',
+    )
+    if (!isRealName) ownNickname(call, nicknameId).avatarStatus = 'TO_BE_REVIEWED'
     return null
   }),
   del('/qzperson/app/user/v1/nickname', (call) => {

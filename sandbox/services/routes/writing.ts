@@ -239,6 +239,7 @@ function publish(call: Call<PublishSectionPost | PublishCirclePost>) {
       sectionId: body.sectionId,
       categoryId: 'resourceId' in body ? body.resourceId : '',
       groupId: 'groupId' in body ? body.groupId : '',
+      groupCategoryId: 'groupId' in body ? body.groupCategoryId : '',
       age: 0,
       lastAnswer: 0,
       plannedComments: 0,

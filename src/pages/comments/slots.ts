@@ -8,6 +8,8 @@ type Text = CommentRecord | ReplyRecord
 export interface CommentSlots {
   /** A tap on a text: write an answer to it. */
   reply?: (record: Text) => void
+  /** A host's own field for writing, in place of the page's; without a record for the post. */
+  writeInHost?: (record?: Text) => Promise<void>
   /** A long press: what can be done with it. */
   openMenus?: (record: Text, isComment: boolean) => void
   /** All replies of a comment. */

@@ -15,6 +15,7 @@ import {
   isLookOnlyAuthor,
   isMaskStringsView,
   isPatrolMode,
+  loadTopicDetail,
   commentListState as state,
   topicUuid,
 } from '../../core/post'
@@ -36,6 +37,12 @@ export function loadCommentSectionPage(isNext: 0 | 1): Promise<unknown> {
   if (isPatrolMode.value) return loadPatrolList()
   state.pageParam.isNext = isNext
   return loadComments()
+}
+
+/** The post and its comments as they are now, from the first one on. */
+export function refreshCommentSection(): Promise<unknown> {
+  void loadTopicDetail()
+  return isPatrolMode.value ? loadPatrolList(true) : loadComments(null, true)
 }
 
 async function startLists(): Promise<void> {

@@ -83,17 +83,18 @@ export function selectSectionCategory(
   updateOptionFlags(composer)
 }
 
-interface WantedPlace {
+interface DraftInfo {
   currentSectionId?: string
   currentCategoryId?: string
+  unheardSince?: number
 }
 
-/** Section and category of the reopened draft. */
-export function getDraftPlace({ draftsData }: Composer): WantedPlace {
+/** What the reopened draft says about itself beside its fields. */
+export function getDraftInfo({ draftsData }: Composer): DraftInfo {
   const info: unknown = draftsData?.postInfoData
-  if (typeof info !== 'string') return (info ?? {}) as WantedPlace
+  if (typeof info !== 'string') return (info ?? {}) as DraftInfo
   try {
-    return (JSON.parse(info) ?? {}) as WantedPlace
+    return (JSON.parse(info) ?? {}) as DraftInfo
   } catch {
     return {}
   }
@@ -101,7 +102,7 @@ export function getDraftPlace({ draftsData }: Composer): WantedPlace {
 
 function selectInitialSection(composer: Composer): void {
   const { routeQuery: query, postSectionMap, currentTemplateId } = composer
-  const draft = getDraftPlace(composer)
+  const draft = getDraftInfo(composer)
   const sectionId = (query.type === '0' && query.resourceId) || query.id || draft.currentSectionId
   const categoryId = query.categoryId || draft.currentCategoryId
   const sections = postSectionMap[currentTemplateId] ?? []
@@ -115,7 +116,7 @@ function selectInitialSection(composer: Composer): void {
 
 function selectCircle(composer: Composer): void {
   const { groupInfoData } = composer
-  const { currentCategoryId } = getDraftPlace(composer)
+  const { currentCategoryId } = getDraftInfo(composer)
   const category = groupInfoData.categories?.find(({ id }) => id === currentCategoryId)
   selectSectionCategory(composer, { id: groupInfoData.groupId }, category ?? null)
 }

@@ -15,19 +15,19 @@ export const draftStore = createDraftRecords<Draft>()
 /** Lets the draft box open a draft whose mask nobody could know. */
 const ANY_MASK = 'netWorkError'
 
-export function buildPostInfoData({
-  currentSection,
-  currentCategory,
-  postScope,
-}: Composer): string {
+export function buildPostInfoData(
+  { currentSection, currentCategory, postScope }: Composer,
+  unheardSince?: number,
+): string {
   const { id = '', associatedCategoryId = '' } = currentCategory ?? {}
   return JSON.stringify({
     currentSectionId: currentSection.id ?? '',
     currentCategoryId: postScope === 'group' ? id : associatedCategoryId,
+    unheardSince,
   })
 }
 
-function buildDraft(composer: Composer): Draft {
+function buildDraft(composer: Composer, unheardSince?: number): Draft {
   const { postMask, postMaskList, postScope, groupInfoData, currentSection } = composer
   const shown = getTemplateFieldValues(composer, true)
   // Fields that are not on screen (yet) keep what the reopened draft had.
@@ -44,7 +44,7 @@ function buildDraft(composer: Composer): Draft {
     postScope,
     postType: composer.currentTemplate.templateId || composer.currentTemplateId,
     postSectionId: circleId || currentSection.id || '',
-    postInfoData: buildPostInfoData(composer),
+    postInfoData: buildPostInfoData(composer, unheardSince),
     fields: JSON.stringify(fields),
     title: String(title?.fieldValue ?? ''),
     imagePath,
@@ -60,10 +60,13 @@ function inOrder(work: () => Promise<boolean>): Promise<boolean> {
   return done
 }
 
-/** Resolves whether the text is safe now. */
-export async function storeDraft(composer: Composer): Promise<boolean> {
+/**
+ * Resolves whether the text is safe now. `unheardSince`: just so it went out then, and may have been
+ * published.
+ */
+export async function storeDraft(composer: Composer, unheardSince?: number): Promise<boolean> {
   try {
-    const draft = buildDraft(composer)
+    const draft = buildDraft(composer, unheardSince)
     return await inOrder(() => draftStore.write(draft))
   } catch (error) {
     host.logError('saveDraft-error', error)

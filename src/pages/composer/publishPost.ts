@@ -6,8 +6,10 @@ import { pexaHost } from '../../core/host/pexaHost'
 import { closerOfPage, navigateTo } from '../../core/navigation'
 import type { Time } from '../../core/records'
 import { SUPPORT_MAIL } from '../../core/settings'
+import { getDraftInfo } from './choices'
 import type { Composer } from './composer'
-import { forgetDraft, storeDraft } from './drafts'
+import { forgetDraft, hasUnsavedChanges, storeDraft } from './drafts'
+import { findPublished } from './findPublished'
 import { buildPublishRequest } from './publishRequest'
 
 const REFUSED = '55013'
@@ -44,6 +46,29 @@ export async function sendPublishRequest(composer: Composer) {
   return 'groupId' in request ? publishApi.groupPost(request) : publishApi.sectionPost(request)
 }
 
+interface Outcome {
+  url?: string
+  /** Why the service refused the post. */
+  reason?: string
+  /** When a post went out that may have arrived although its answer did not. */
+  unheardSince?: number
+}
+
+/** A post whose answer got lost may stand there already: nobody shall publish it twice. */
+async function sendOnce(composer: Composer): Promise<Outcome> {
+  const isSameDraft = Boolean(composer.draftsUUID) && !hasUnsavedChanges(composer)
+  const earlier = isSameDraft ? getDraftInfo(composer).unheardSince : undefined
+  const found = earlier && (await findPublished(composer, earlier))
+  if (found) return { url: found }
+
+  const sentAt = Date.now()
+  const { status, message, data } = await sendPublishRequest(composer)
+  if (data?.url) return { url: data.url }
+  host.logInfo('publishPost-error', status)
+  if (status === REFUSED) return { reason: message }
+  return { url: await findPublished(composer, sentAt), unheardSince: earlier || sentAt }
+}
+
 /** The copies of the picked files have done their work. */
 async function removeFiles({ postResourceId }: Composer): Promise<void> {
   const { FileSystemManager: files } = pexaHost as {
@@ -67,11 +92,11 @@ async function showPost(composer: Composer, url: string, isLeft: boolean): Promi
 /** The page closes only when the text is safe; otherwise it stays, to try again. */
 async function keepRefusedPost(
   composer: Composer,
-  reason: string | undefined,
+  { reason, unheardSince }: Outcome,
   close: () => Promise<void>,
 ): Promise<void> {
   if (reason) host.showToastMessage({ message: reason, time: 1500 })
-  const isStored = await storeDraft(composer)
+  const isStored = await storeDraft(composer, unheardSince)
   if (reason) await wait(1500)
   if (!isStored) {
     host.showToastMessage({ message: '发表失败', time: 2000 })
@@ -85,7 +110,7 @@ async function keepRefusedPost(
 }
 
 /** Answers nothing when the user would rather not be banned. */
-async function sendPost(composer: Composer) {
+async function sendPost(composer: Composer): Promise<Outcome | undefined> {
   let hideSending = host.openLoadingOverlay({ type: 'sendLoading', minTime: 1500 })
   try {
     const until = await precheckEstop(composer)
@@ -94,10 +119,10 @@ async function sendPost(composer: Composer) {
       if (!(await confirmEstop(until))) return undefined
       hideSending = host.openLoadingOverlay({ type: 'sendLoading' })
     }
-    return await sendPublishRequest(composer)
+    return await sendOnce(composer)
   } catch (error) {
     host.logError('publishPost-error', error)
-    return { status: '', message: '', data: null }
+    return {}
   } finally {
     hideSending()
   }
@@ -110,14 +135,11 @@ export async function publishPost(composer: Composer): Promise<void> {
   const close = closerOfPage()
   const address = window.location.href
   try {
-    const answer = await sendPost(composer)
+    const outcome = await sendPost(composer)
     // The browser's own back key works while a post is on its way.
     const isLeft = window.location.href !== address
-    if (answer?.data?.url) await showPost(composer, answer.data.url, isLeft)
-    else if (answer) {
-      host.logInfo('publishPost-error', answer.status)
-      await keepRefusedPost(composer, answer.status === REFUSED ? answer.message : '', close)
-    }
+    if (outcome?.url) await showPost(composer, outcome.url, isLeft)
+    else if (outcome) await keepRefusedPost(composer, outcome, close)
   } finally {
     composer.loading = false
   }

@@ -2,13 +2,20 @@ import { beforeEach, expect, test, vi } from 'vitest'
 import { host } from '#host'
 import { publishApi } from '../../core/api/publishApi'
 import { closePage, navigateTo } from '../../core/navigation'
-import type { PostingEntry, PostingSection, PostTemplate } from '../../core/records'
+import type {
+  CirclePosting,
+  PostCardItem,
+  PostingEntry,
+  PostingSection,
+  PostTemplate,
+} from '../../core/records'
 import type { ResponseEnvelope } from '../../core/requests'
-import { confirmTemplate, setTemplate } from './choices'
+import { confirmTemplate, selectSectionCategory, setTemplate } from './choices'
 import { type Composer, createComposer } from './composer'
 import { loadSectionPostConfig } from './configuration'
 import { draftStore, dropKeptPost, hasUnsavedChanges, keepUnfinishedPost } from './drafts'
 import { findDraftField } from './fieldViews'
+import { initPost } from './initPost'
 import { convertNativeDraftFields } from './nativeDrafts'
 import { openDraft } from './openDraft'
 import { publishPost } from './publishPost'
@@ -72,6 +79,7 @@ beforeEach(() => {
   window.localStorage.clear()
   vi.spyOn(publishApi, 'getSectionPostInfo').mockResolvedValue(answer(entries))
   vi.spyOn(publishApi, 'getPostMasks').mockResolvedValue(answer([]))
+  vi.spyOn(publishApi, 'getMyPostList').mockResolvedValue(answer([]))
   vi.spyOn(publishApi, 'sectionPostCheck').mockResolvedValue(answer({ estopFlag: 0 }))
 })
 
@@ -86,6 +94,27 @@ test('the address chooses section and category, and both are sent', async () => 
     isForbidComment: 0,
     fields: [{ fieldId: '91', fieldType: 'TITLE_HASHTAG', fieldValue: '标题' }],
   })
+})
+
+test('a post in a circle names its category, and its draft finds both again', async () => {
+  const posting = {
+    groupInfo: { groupId: 'g1', name: '跑团', categories: [{ id: 'g1-2', categoryName: '经验' }] },
+    sectionInfo: { id: 's9', postTypeList: [template('9')] },
+  } as CirclePosting
+  vi.spyOn(publishApi, 'getGroupPostInfo').mockResolvedValue(answer(posting))
+  const composer = createComposer({ type: '2', id: 'g1' })
+  await initPost(composer)
+  confirmTemplate(composer)
+  write(composer, '标题')
+  selectSectionCategory(composer, posting.sectionInfo, posting.groupInfo.categories[0])
+  const sent = { groupId: 'g1', groupCategoryId: 'g1-2', sectionId: 's9' }
+  expect(buildPublishRequest(composer)).toMatchObject(sent)
+
+  await keepUnfinishedPost(composer)
+  const reopened = createComposer({ draftsId: composer.postResourceId })
+  await initPost(reopened)
+  expect(publishApi.getGroupPostInfo).toHaveBeenLastCalledWith('g1')
+  expect(buildPublishRequest(reopened)).toMatchObject(sent)
 })
 
 test('an answer that comes late leaves the kind of post that is being written', async () => {
@@ -139,6 +168,31 @@ test.each([
   await publishPost(composer)
   expect(closePage).toHaveBeenCalledTimes(expected.closes)
   expect(await storedTitles()).toEqual(expected.titles)
+})
+
+test.each([
+  { arrives: 'at once', title: '标题', sent: 1 },
+  { arrives: 'later', title: '标题', sent: 1 },
+  { arrives: 'later', title: '改过', sent: 2 },
+])('a post without an answer that stands there $arrives goes out $sent times', async (lost) => {
+  const send = vi.spyOn(publishApi, 'sectionPost').mockResolvedValue(answer(null, '2300028'))
+  const list = vi.mocked(publishApi.getMyPostList)
+  const own = answer([{ title: '标题', creationDate: Date.now(), url: '/p/1' } as PostCardItem])
+  list.mockResolvedValue(lost.arrives === 'later' ? answer([]) : own)
+  const first = await begin()
+  await publishPost(first)
+
+  if (lost.arrives === 'later') {
+    list.mockResolvedValue(own)
+    const composer = createComposer()
+    await openDraft(composer, first.postResourceId)
+    write(composer, lost.title)
+    if (lost.sent > 1) send.mockResolvedValue(answer({ url: '/p/1' }))
+    await publishPost(composer)
+  }
+  expect(send).toHaveBeenCalledTimes(lost.sent)
+  expect(navigateTo).toHaveBeenCalledWith({ url: '/p/1', routerType: 'replace' })
+  await vi.waitFor(async () => expect(await storedTitles()).toEqual([]))
 })
 
 test('a draft that is given up again is stored as it was before', async () => {

@@ -1,7 +1,8 @@
-import type { ReviewAction } from '../../../content/media/slots'
+import { mediaSlots, type ReviewAction } from '../../../content/media/slots'
 import { postApi } from '../../../core/api/postApi'
 import { showOperationError } from '../../../core/failureToasts'
-import { patchTopic, topicUuid } from '../../../core/post'
+import { openDeletePage, toastPageResult } from '../../../core/navigation/answerPages'
+import { patchTopic, topic, topicUuid } from '../../../core/post'
 import type { Id, PostAttachment, PostImage, PostVideo, ReviewStatus } from '../../../core/records'
 import type { ResponseEnvelope } from '../../../core/requests'
 import { type TextKey, text } from '../../../locales'
@@ -11,62 +12,90 @@ import { moderate } from './moderate'
 
 const newStatus: Record<ReviewAction, ReviewStatus> = { approve: 1, transfer: 0, reject: 2 }
 
-type Requests = Record<ReviewAction, (id: Id) => Promise<ResponseEnvelope<unknown>>>
+interface MediaKind {
+  requests: Record<ReviewAction, (id: Id) => Promise<ResponseEnvelope<unknown>>>
+  /** Before one is deleted. */
+  question: TextKey
+  /** How the page that asks for reasons is told which one. */
+  idName: string
+}
 
 /** Whoever rejects in place gives no reason. */
 const request = buildDeleteRequest()
 const { reasonIdList, memo } = request
 
-const images: Requests = {
-  approve: postApi.imageApprove,
-  transfer: postApi.imageTransfer,
-  reject: (imageId) => postApi.imageDel(imageId, { reasonIdList, memo, imageId }),
+const images: MediaKind = {
+  requests: {
+    approve: postApi.imageApprove,
+    transfer: postApi.imageTransfer,
+    reject: (imageId) => postApi.imageDel(imageId, { reasonIdList, memo, imageId }),
+  },
+  question: 'admin.sureRejectImage',
+  idName: 'imageId',
 }
-const attachments: Requests = {
-  approve: postApi.attachApprove,
-  transfer: postApi.attachTransfer,
-  reject: (id) => postApi.attachDel(id, { ...request, idList: [id] }),
+const attachments: MediaKind = {
+  requests: {
+    approve: postApi.attachApprove,
+    transfer: postApi.attachTransfer,
+    reject: (id) => postApi.attachDel(id, { ...request, idList: [id] }),
+  },
+  question: 'admin.sureRejectAttach',
+  idName: 'attachId',
 }
-const videos: Requests = {
-  approve: postApi.videoApprove,
-  transfer: postApi.videoTransfer,
-  reject: (videoId) => postApi.videoDel(videoId, { reasonIdList, memo, videoId }),
+const videos: MediaKind = {
+  requests: {
+    approve: postApi.videoApprove,
+    transfer: postApi.videoTransfer,
+    reject: (videoId) => postApi.videoDel(videoId, { reasonIdList, memo, videoId }),
+  },
+  question: 'admin.sureRejectVideo',
+  idName: 'videoId',
 }
 
-const review = (
-  requests: Requests,
-  rejectQuestion: TextKey,
+async function review(
+  { requests, question, idName }: MediaKind,
   action: ReviewAction,
-  id: Id,
-  apply: (status: ReviewStatus) => void,
-) =>
-  moderate({
-    question: {
-      approve: text('detail.sureApprove'),
-      transfer: text('detail.transferConfirm'),
-      reject: text(rejectQuestion),
-    }[action],
+  { id, status }: { id: Id; status?: ReviewStatus },
+  setStatus: (status: ReviewStatus) => void,
+): Promise<void> {
+  const apply = () => setStatus(newStatus[action])
+  if (action === 'reject' && mediaSlots.asksReasons) {
+    const type = status === 0 ? 'reject' : ''
+    const query = { [idName]: id, type, uuid: topicUuid.value }
+    toastPageResult(await openDeletePage(query), '', apply)
+    return
+  }
+  const questions = {
+    approve: text('detail.sureApprove'),
+    transfer: text('detail.transferConfirm'),
+    reject: text(question),
+  }
+  await moderate({
+    question: questions[action],
     request: () => requests[action](id),
-    apply: () => apply(newStatus[action]),
+    apply,
     showError: action === 'reject' ? showOperationError : undefined,
   })
+}
 
-const setStatus = (medium: PostImage | PostAttachment) => (status: ReviewStatus) => {
+const setStatusOf = (medium: PostImage | PostAttachment) => (status: ReviewStatus) => {
   medium.status = status
   void syncFloorResult()
 }
 
 export const reviewImage = (action: ReviewAction, image: PostImage) =>
-  review(images, 'admin.sureRejectImage', action, image.id, setStatus(image))
+  review(images, action, image, setStatusOf(image))
 
 export const reviewAttachment = (action: ReviewAction, file: PostAttachment) =>
-  review(attachments, 'admin.sureRejectAttach', action, file.id, setStatus(file))
+  review(attachments, action, file, setStatusOf(file))
 
 export function reviewVideo(action: ReviewAction, video: PostVideo, type: string) {
   const uuid = topicUuid.value
-  return review(videos, 'admin.sureRejectVideo', action, video.id, (status) => {
-    // The video of a video post is the post.
-    if (type === 'videoTopic') patchTopic(uuid, { status })
-    else video.status = status
+  // The video of a video post is the post.
+  const isPost = type === 'videoTopic'
+  const { id, status } = isPost ? { id: video.id, status: topic.value?.status } : video
+  return review(videos, action, { id, status }, (changed) => {
+    if (isPost) patchTopic(uuid, { status: changed })
+    else video.status = changed
   })
 }

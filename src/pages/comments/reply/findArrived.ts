@@ -1,4 +1,5 @@
 import { toMillis } from '../../../core/dates'
+import { parseJsonSafe } from '../../../core/markupText'
 import type { CommentText, Id, ReplyRecord } from '../../../core/records'
 import { commentApi } from '../api'
 import { plainCommentText } from '../menu/copyComment'
@@ -6,28 +7,71 @@ import type { Outgoing } from './replyRequests'
 
 /** Clocks of phones and services differ a little. */
 const TOLERANCE = 60000
+const PAUSE = 2000
 
 const plain = (content: string) => plainCommentText(content).replace(/\s/g, '')
+const countFiles = (attachments?: string | null) =>
+  parseJsonSafe<unknown[]>(attachments ?? '')?.length ?? 0
 
-/**
- * A request that was given up on may have arrived all the same. Resolves with the id of the text if
- * it stands there already, so that nobody sends it twice.
- */
-export async function findArrived(outgoing: Outgoing, sentAt: number): Promise<Id | undefined> {
-  const { postId, target, maskId, text } = outgoing
-  const isSent = ({ maskId: writer, createTime, content }: CommentText) =>
-    String(writer) === String(maskId) &&
-    toMillis(createTime) > sentAt - TOLERANCE &&
-    plain(content).endsWith(plain(text))
-  const page = { isNext: 0, pageSize: 200 } as const
+/** When texts went out that nobody has answered; they may stand there all the same. */
+const unanswered = new Map<string, number>()
+/** What is known to have arrived; somebody may well write the same twice. */
+const arrived = new Set<string>()
+
+const keyOf = ({ postId, target, maskId, text, images }: Outgoing) => {
+  const pictures = images.map(({ uploadRes }) => uploadRes?.id)
+  const { commentId, commentReplyId } = (target ?? {}) as Partial<ReplyRecord>
+  return JSON.stringify([postId, commentId, commentReplyId, maskId, text, pictures])
+}
+
+export function noteUnanswered(outgoing: Outgoing, sentAt: number): void {
+  const key = keyOf(outgoing)
+  if (!unanswered.has(key)) unanswered.set(key, sentAt)
+}
+
+export function noteArrived(outgoing: Outgoing, id: Id): void {
+  unanswered.delete(keyOf(outgoing))
+  arrived.add(String(id))
+}
+
+async function listRecent({ postId, target, maskId }: Outgoing) {
   const maskIds = [maskId]
   if (!target) {
-    const { data } = await commentApi.getCommentListPin({ postId, page, sortBy: 1, maskIds })
-    return data?.list?.find(isSent)?.commentId
+    const page = { isNext: 0, pageSize: 20 } as const
+    const { status, data } = await commentApi.getCommentListPin({
+      postId,
+      page,
+      sortBy: 1,
+      maskIds,
+    })
+    return { status, texts: data?.list?.map((text) => ({ id: text.commentId, text })) }
   }
   const { commentId } = target
-  const { data } = await commentApi.getCommentReplyListApi({ commentId, page, maskIds })
+  const page = { isNext: 0, pageSize: 200 } as const
+  const { status, data } = await commentApi.getCommentReplyListApi({ commentId, page, maskIds })
   const { top, list } = data?.commentReplyList ?? {}
-  const replies: ReplyRecord[] = [...(top ?? []), ...(list ?? [])]
-  return replies.find(isSent)?.commentReplyId
+  const replies = [...(top ?? []), ...(list ?? [])]
+  return { status, texts: replies.map((text) => ({ id: text.commentReplyId, text })) }
+}
+
+/**
+ * Whether a text that went out before without an answer stands there already: nobody may send it
+ * twice. Resolves with its id, with nothing where it is not there, and with 'unknown' where the
+ * service does not say.
+ */
+export async function findArrived(outgoing: Outgoing): Promise<Id | 'unknown' | undefined> {
+  const sentAt = unanswered.get(keyOf(outgoing))
+  if (sentAt === undefined) return undefined
+  const isSent = ({ createTime, content, attachments }: CommentText) =>
+    toMillis(createTime) > sentAt - TOLERANCE &&
+    plain(content).endsWith(plain(outgoing.text)) &&
+    countFiles(attachments) === outgoing.images.length
+  for (let looksLeft = 2; ; ) {
+    const { status, texts } = await listRecent(outgoing)
+    if (status !== '0') return 'unknown'
+    const found = texts?.find(({ id, text }) => !arrived.has(String(id)) && isSent(text))
+    if (found || --looksLeft === 0) return found?.id
+    // A slow service may be at it still, just after the page has given up.
+    await new Promise((resolve) => window.setTimeout(resolve, PAUSE))
+  }
 }

@@ -4,6 +4,7 @@ import { floorComment, isPatrolMode, topic, windowofAdministration } from '../..
 import { isBasicMode, isGuest } from '../../../core/user'
 import { text } from '../../../locales'
 import { isFloorPage } from '../floor/state'
+import { commentSlots } from '../slots'
 import { type Answered, composerPopupVisible, isComposerWanted, replyTarget } from './state'
 
 /** Guests may try: they are asked to sign in. */
@@ -36,7 +37,12 @@ export function openReplyComposer(target?: Answered): void {
     host.showToastMessage({ message: refusal })
     return
   }
-  replyTarget.value = target ?? (isFloorPage.value ? (floorComment.value ?? undefined) : undefined)
+  const answered = target ?? (isFloorPage.value ? (floorComment.value ?? undefined) : undefined)
+  if (commentSlots.writeInHost) {
+    void commentSlots.writeInHost(answered)
+    return
+  }
+  replyTarget.value = answered
   isComposerWanted.value = true
   composerPopupVisible.value = true
 }

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { host } from '#host'
 import { confirmDialog } from '../../../components/overlays/confirmDialog'
 import { type EditorImage, setEditorHtml } from '../../../content/editor'
@@ -132,28 +132,47 @@ test('two taps on "send" send once', async () => {
   expect(commentApi.sendComment).toHaveBeenCalledTimes(1)
 })
 
+const written = (createTime: number, commentId: string) => ({
+  status: '0',
+  data: { list: [{ maskId: '7', content: '<p>好</p>', createTime, commentId, attachments: '[]' }] },
+})
+
 test.each([
+  { name: 'silence', lost: timeout, found: written(Date.now(), '97'), sends: 1, id: '97' },
   {
-    name: 'arrived all the same',
-    list: [{ maskId: '7', content: '<p>好</p>', createTime: Date.now(), commentId: '97' }],
+    name: 'a cut line',
+    lost: { status: '' },
+    found: written(Date.now(), '95'),
     sends: 1,
-    id: '97',
+    id: '95',
   },
-  {
-    name: 'was lost',
-    list: [{ maskId: '7', content: '<p>好</p>', createTime: 1, commentId: '96' }],
-    sends: 2,
-    id: '99',
-  },
-])('tried again after silence, a comment that $name stands there once', async (item) => {
+  { name: 'a loss', lost: timeout, found: written(1, '96'), sends: 2, id: '99' },
+  { name: 'a loss without news', lost: timeout, found: timeout, sends: 1, id: undefined },
+])('tried again after $name, a comment stands there once', async ({ lost, found, sends, id }) => {
+  vi.mocked(commentApi.sendComment).mockResolvedValueOnce(lost as never)
+  vi.mocked(confirmDialog).mockResolvedValueOnce(true).mockResolvedValueOnce(false)
+  vi.spyOn(commentApi, 'getCommentListPin').mockResolvedValue(found as never)
+  vi.useFakeTimers({ toFake: ['setTimeout'] })
+  onTestFinished(() => void vi.useRealTimers())
+  write('<p>好</p>')
+  const sending = submitReply()
+  await vi.advanceTimersByTimeAsync(5000)
+  await sending
+  expect(commentApi.sendComment).toHaveBeenCalledTimes(sends)
+  expect(vi.mocked(insertSentComment).mock.calls[0]?.[1].data).toBe(id)
+})
+
+test('an unheard comment that is sent again later stands there once, the next equal one too', async () => {
   vi.mocked(commentApi.sendComment).mockResolvedValueOnce(timeout as never)
-  vi.mocked(confirmDialog).mockResolvedValue(true)
-  vi.spyOn(commentApi, 'getCommentListPin').mockResolvedValue(ok({ list: item.list }) as never)
+  vi.mocked(confirmDialog).mockResolvedValue(false)
+  vi.spyOn(commentApi, 'getCommentListPin').mockResolvedValue(written(Date.now(), '94') as never)
   write('<p>好</p>')
   await submitReply()
-  expect(commentApi.sendComment).toHaveBeenCalledTimes(item.sends)
-  const [, sent] = vi.mocked(insertSentComment).mock.calls[0]
-  expect(sent.data).toBe(item.id)
+  await submitReply()
+  expect(commentApi.sendComment).toHaveBeenCalledTimes(1)
+  write('<p>好</p>')
+  await submitReply()
+  expect(commentApi.sendComment).toHaveBeenCalledTimes(2)
 })
 
 test('each text waits for its own target', () => {

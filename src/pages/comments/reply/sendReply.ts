@@ -4,19 +4,17 @@ import { showLoadingOverlay } from '../../../components/overlays/loading'
 import { type EditorImage, getEditorContent } from '../../../content/editor'
 import { formatDateTimeWrapped } from '../../../core/dates'
 import { StatusCode } from '../../../core/env'
-import { showResponseError } from '../../../core/failureToasts'
+import { showResponseError, toastIfOffline } from '../../../core/failureToasts'
 import { topicUuid } from '../../../core/post'
-import type { CommentPrecheck, ReplyRecord } from '../../../core/records'
+import type { CommentPrecheck, Id } from '../../../core/records'
 import type { ResponseEnvelope } from '../../../core/requests'
 import { SUPPORT_MAIL } from '../../../core/settings'
 import { text } from '../../../locales'
-import { jumpToFloorReply } from '../floor/floorReplies'
-import { isFloorPage } from '../floor/state'
-import { insertSentComment } from '../singleComment'
 import { dropReplyDraft, replyEditor, replyImages } from './drafts'
-import { findArrived } from './findArrived'
-import { loadPostMaskList, replyMaskId, selectDefaultReplyMask } from './masks'
+import { findArrived, noteArrived, noteUnanswered } from './findArrived'
+import { replyMaskId, selectDefaultReplyMask } from './masks'
 import { type Outgoing, precheck, sendReplyOrComment } from './replyRequests'
+import { showSent } from './showSent'
 import { composerPopupVisible, replyTarget } from './state'
 
 const toast = (message: string) => host.showToastMessage({ message })
@@ -44,6 +42,10 @@ export function isTimeout({ status, errorCode, errorMessage }: ResponseEnvelope)
   return String(errorCode) === StatusCode.NO_NETWORK && isSilence
 }
 
+/** Nobody answered; the request may have arrived all the same. */
+const isUnheard = (answer: ResponseEnvelope) =>
+  isTimeout(answer) || !answer.status || answer.status === StatusCode.NO_NETWORK
+
 export function sendFailureText(message = ''): string {
   return message && !/timeout/i.test(message) ? message : text('comment.commentFail')
 }
@@ -62,6 +64,12 @@ const askRetry = () => ask(text('detail.sendFail'), text('common.retry'))
 
 /** Resolves with whether the reader wants to try again. */
 async function attempt(outgoing: Outgoing): Promise<boolean> {
+  const arrived = await busy(findArrived(outgoing))
+  if (arrived === 'unknown') return askRetry()
+  if (arrived) {
+    await finish(outgoing, arrived)
+    return false
+  }
   const check = await busy(precheck(outgoing))
   if (isTimeout(check)) return askRetry()
   if (check.status !== '0') {
@@ -73,31 +81,27 @@ async function attempt(outgoing: Outgoing): Promise<boolean> {
 
   const sentAt = Date.now()
   const answer = await busy(sendReplyOrComment(outgoing))
-  if (isTimeout(answer)) {
-    if (!(await askRetry())) return false
-    const arrived = await busy(findArrived(outgoing, sentAt))
-    if (arrived) await finish(outgoing, arrived)
-    return !arrived
+  if (answer.status === '0') {
+    await finish(outgoing, answer.data ?? '')
+    return false
+  }
+  if (isUnheard(answer)) {
+    noteUnanswered(outgoing, sentAt)
+    if (!isTimeout(answer) && toastIfOffline(answer)) return false
+    return askRetry()
   }
   // What was refused stays in the composer: it can be changed, or sent later.
-  if (answer.status !== '0') showResponseError(answer)
-  else await finish(outgoing, answer.data ?? '')
+  showResponseError(answer)
   return false
 }
 
-async function finish({ postId, target }: Outgoing, sentId: string): Promise<void> {
+async function finish(outgoing: Outgoing, sentId: Id): Promise<void> {
+  const { postId, target } = outgoing
+  noteArrived(outgoing, sentId)
   toast(text('comment.commentSuccess'))
   dropReplyDraft(target)
   composerPopupVisible.value = false
-  if (postId !== topicUuid.value) return
-  void loadPostMaskList()
-  const sent = {
-    commentId: target?.commentId,
-    replyId: (target as Partial<ReplyRecord> | undefined)?.commentReplyId,
-    data: sentId,
-  }
-  if (isFloorPage.value) await jumpToFloorReply(sent)
-  else await insertSentComment(target, sent, true)
+  await showSent(postId, target, sentId)
 }
 
 let isSending = false

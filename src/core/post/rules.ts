@@ -1,0 +1,27 @@
+import { text } from '../../locales'
+import type { CommentRecord } from '../records'
+
+/** What differs between the post pages of the app's versions; all of it loads after the post. */
+export interface PostRules {
+  /** Summaries of the post and its comments, written by a machine. */
+  hasSummaries: boolean
+  /** Buttons tell how often the post was shared. */
+  countsShares: boolean
+  /** Circle and special topics that the post stands in. */
+  namesSource: boolean
+  /** Basic mode takes away the button alone. */
+  countsLikesInBasicMode: boolean
+  /** The comment button opens the composer as soon as comments are in sight. */
+  writesWhenCommentsShow: boolean
+  /** Beside the author of a comment. */
+  floorLabel(comment: CommentRecord): string
+}
+
+export const postRules: PostRules = {
+  hasSummaries: true,
+  countsShares: true,
+  namesSource: true,
+  countsLikesInBasicMode: false,
+  writesWhenCommentsShow: false,
+  floorLabel: ({ replyId }) => (replyId ? text('comment.floorInFloor') : ''),
+}
