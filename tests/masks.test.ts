@@ -72,7 +72,7 @@ test('a list that failed is not shown as an empty one', async () => {
   const faults = [{ match: 'mask/space/comments', kind: 'http500', times: 1 }]
   const page = await open('/mask?maskId=2001&tab=comment', { faults })
   const panel = page.locator('#comment-scroll')
-  await panel.getByText('网络连接断开').waitFor()
+  await panel.getByText('服务器开小差了').waitFor()
   await panel.locator('button').first().tap()
   await panel.getByText('发表于').first().waitFor()
 })

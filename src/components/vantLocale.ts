@@ -1,6 +1,6 @@
 import { Locale } from 'vant/es/locale'
 import english from 'vant/es/locale/lang/en-US'
-import { lang } from '../core/env'
+import { isEnglish } from '../locales'
 
 // The kit speaks Chinese by itself.
-if (lang === 'en') Locale.use('en-US', english)
+if (isEnglish.value) Locale.use('en-US', english)

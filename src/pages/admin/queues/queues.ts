@@ -52,6 +52,8 @@ interface Review<T> {
   approve: Action['run']
   remove: Action['run']
   passing?: TextKey
+  /** Where items only wait for the scan, the choice of a section is hidden as well. */
+  hidesSections?: boolean
   /** What the tabs of this queue are called differently, here and by automated tests. */
   names?: Partial<Record<AuditKind, { label?: TextKey; id?: string }>>
 }
@@ -67,6 +69,7 @@ const reviewTabs = <T>(page: string, review: Review<T>): QueueTab<T>[] =>
       label,
       id: `autotest-admin-${page}-nav-${id}`,
       viewStatus,
+      hidesSections: !viewStatus && review.hidesSections,
       load: (place) => review.load(place, state),
       primary: viewStatus && viewStatus !== '1' ? approve : undefined,
       minor: viewStatus && viewStatus !== '2' ? remove : undefined,
@@ -104,6 +107,7 @@ const posts: Queue<PostAudit> = {
     approve: approving(api.themeApproved, '通过主题数', api.themeStatusCheck),
     remove: deletingWithReason('themeRejected', '删除主题数', api.themeStatusCheck),
     passing: 'admin.passmng',
+    hidesSections: true,
     names: {
       manual: { label: 'admin.manualReviewmng' },
       prereview: { label: 'admin.preReviewmng' },
@@ -111,7 +115,7 @@ const posts: Queue<PostAudit> = {
       rejected: { label: 'admin.rejectedmng' },
       wait: { label: 'admin.scannedmng', id: 'scanned' },
     },
-  }).map((tab) => ({ ...tab, hidesSections: !tab.viewStatus })),
+  }),
   loadSections: () => api.getThemeSection(0),
   idOf: ({ id }) => id,
   card: PostCard,
@@ -141,6 +145,7 @@ const bullets: Queue<BulletAudit> = {
     load: (place, { kind }) => api.getManualList(kindPage(kind, place)),
     approve: approving(api.bulletApprove, '通过弹幕数'),
     remove: deletingWithReason('bulletFail', '删除弹幕数'),
+    hidesSections: true,
   }),
   loadSections: () => api.getBulletSections({ status: 0 }),
   idOf: ({ id }) => id,

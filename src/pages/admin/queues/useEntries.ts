@@ -8,7 +8,7 @@ import type { Entry, Place, Queue, QueueTab } from './types'
 
 const NO_DATA_PERMISSION = '55004'
 
-type From = Pick<Place, 'page' | 'last'>
+export type From = Pick<Place, 'page' | 'last'>
 
 /** The items of the tab and section in sight, and which of them are selected. */
 export function useEntries(queue: Queue, tab: Ref<QueueTab>, sectionId: () => Id) {

@@ -27,6 +27,9 @@ const refusals: Record<string, string> = {
   [StatusCode.NO_PERMISSION]: '没有权限，去看看别的吧！',
   [MASK_DELETED]: '昵称不存在或已删除',
 }
+/** What a reader is told in place of what could not be loaded. */
+export const refusalOf = ({ status, message }: ResponseEnvelope): string =>
+  refusals[status] ?? message
 
 /** Only a first page that is short tells that there is no other; later ones end with an empty one. */
 function asPage<T>(
@@ -119,10 +122,9 @@ export function useMaskSpace() {
   /** What stands in the page's place while its owner cannot be shown. */
   const trouble = computed(() => {
     if (!failure.value) return undefined
-    const { status, message } = failure.value
-    const refusal = refusals[status]
-    const kind = status === MASK_DELETED ? 'del' : getListLoadStatus(failure.value)
-    return { kind, message: refusal ?? message }
+    const isDeleted = failure.value.status === MASK_DELETED
+    const kind = isDeleted ? 'del' : getListLoadStatus(failure.value)
+    return { kind, message: refusalOf(failure.value) }
   })
 
   /** Shows what became of an entry, and leaves the reader where they are on the board. */

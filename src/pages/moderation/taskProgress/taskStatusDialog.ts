@@ -24,6 +24,8 @@ export const taskStatusDialog = {
       props: { taskId, taskTipsText, onClose: close },
     })
     shown.parentNode.id = 'task-status-dialog-container'
+    // Whoever goes back in a browser has no wish to wait for the end.
+    window.addEventListener('hashchange', taskStatusDialog.hide, { once: true })
   },
   hide(): void {
     shown?.remove()
