@@ -67,6 +67,62 @@ test('a page opened in the older app hands its result back', async () => {
   expect(await page.locator('iframe[data-host-page]').count()).toBe(0)
 }, 60000)
 
+test('a picture of a post is cut in a page of the older app', async () => {
+  const page = await open('detail', '/recommend?uuid=1002', 'legacy-app')
+  const top = page.frameLocator('iframe[data-host-page]').last()
+  await page.locator('#autotest-detail-recommend-addimg').tap()
+  await page.getByText('选择已有图片').tap()
+  await top.locator('.tile').first().tap()
+  await top.locator('#autotest-detail-editimage-startcropper').tap()
+  await top.locator('#autotest-detail-editimage-handlcropper').tap()
+  await page.getByText('上传成功').waitFor()
+  expect(await page.locator('#autotest-detail-recommend-addimg img').count()).toBe(1)
+}, 60000)
+
+test('moderators in the older app say why they refuse a picture', async () => {
+  const phone = 'legacy-app&device=ios&user=moderator&admin=1'
+  const page = await open('detail', '/index?uuid=1027', phone)
+  await page.locator('[id^=autotest-detail-review-image-reject]').tap()
+  const form = page.frameLocator('iframe[data-host-page]').last()
+  await form.getByText('人身攻击').tap()
+  // On iPhones the app names the page.
+  expect(await form.locator('.navbar').count()).toBe(0)
+  const sent = page.waitForRequest(/images\/disapprove/)
+  await form.locator('#autotest-detail-delete-submit').tap()
+  expect((await sent).postDataJSON().reasonIdList).toHaveLength(1)
+  await page.getByText('操作成功').waitFor()
+}, 60000)
+
+test('the older app numbers the comments and is told where among them a reader stands', async () => {
+  const page = await open('detail', '/index?uuid=1003&commentId=10030500', 'legacy-app')
+  await page.getByText('500 楼', { exact: true }).waitFor()
+  const places = async () => {
+    const stored = (await callsOf(page, 'STORAGE')).map(({ data }) => data as object)
+    return stored.filter((data) => 'key' in data && data.key === 'postHotScrollInfo')
+  }
+  // Under the upper edge lies the one before.
+  const value = { 1003: { commentId: '10030501', scroll: expect.any(Number) } }
+  await expect.poll(places, { timeout: 15000 }).toContainEqual({ key: 'postHotScrollInfo', value })
+}, 60000)
+
+test('in the older app comments are written in its own field', async () => {
+  const page = await open('detail', '/index?uuid=1001', 'legacy-app')
+  page.once('dialog', (dialog) => dialog.accept('周末也开门吗？'))
+  await page.locator('#autotest-detail-comment-1').waitFor()
+  await page.getByText('我想说').tap()
+  await page.getByText('周末也开门吗？').waitFor()
+}, 60000)
+
+test('the older app has its users signed out by the settings page', async () => {
+  const page = await open('space', '/setting?module=home', 'legacy-app')
+  const button = page.locator('#autotest-setting-loginout-click')
+  await button.getByText('退出账号').tap()
+  await page.getByText('确定', { exact: true }).tap()
+  // The page waits a moment before it asks.
+  await page.clock.runFor(200)
+  await button.getByText('登录').waitFor()
+}, 60000)
+
 test('the older app shows the rankings, and a post opens over them', async () => {
   const page = await open('index', '/hot', 'legacy-app')
   for (const card of ['click', 'comment', 'reply', 'technology']) {
@@ -101,6 +157,54 @@ test('the older app shows the rankings, and a post opens over them', async () =>
     .evaluate(() => (window as unknown as { __host: { back(): void } }).__host.back())
   await page.locator('iframe[data-host-page]').waitFor({ state: 'detached' })
   expect(await scroller.evaluate((element) => element.scrollTop)).toBe(250)
+}, 60000)
+
+test('the personal space of the older app goes back tab by tab, and forgets whom its user left', async () => {
+  const page = await open('space', '/user', 'legacy-app')
+  await page.route(/followed\/state/, (route) =>
+    route.fulfill({ json: { status: '0', message: 'success', data: { followed: false } } }),
+  )
+  await page.locator('#autotest-space-home-follow').tap()
+  const follows = page.frameLocator('iframe[data-host-page]').first()
+  const person = follows.getByText('西红柿首富')
+  await person.waitFor()
+  await follows.getByText('关注的话题').tap()
+  await follows.getByText('#今天也要运动#').waitFor()
+  const address = () => follows.locator('body').evaluate(() => window.location.hash)
+  await expect.poll(address).toContain('tab=topic')
+  await follows.locator('body').evaluate(() => window.history.back())
+  await person.tap()
+
+  // The app's own page of that person.
+  await page.frameLocator('iframe[data-host-page]').last().getByText('返回').tap()
+  await person.waitFor({ state: 'detached' })
+  await follows.getByText('半糖去冰').waitFor()
+}, 60000)
+
+test('in the older app the page itself cuts a new picture for its user', async () => {
+  const page = await open('space', '/user', 'legacy-app')
+  await page.locator('#autotest-space-home-editavatar').tap()
+  const form = page.frameLocator('iframe[data-host-page]').last()
+  const chooser = page.waitForEvent('filechooser')
+  await form.locator('#autotest-space-maskmng-imagedialog-obtainingpictures').tap()
+  const buffer = await page.screenshot()
+  await (await chooser).setFiles({ name: 'me.png', mimeType: 'image/png', buffer })
+  await form.locator('#autotest-space-maskmng-editimage-startcropper').tap()
+  await form.locator('#autotest-space-maskmng-editimage-handlecropper').tap()
+  await form.getByText('上传成功').waitFor()
+  expect(await form.locator('img[src^="blob:"]').count()).toBe(1)
+}, 60000)
+
+test('the older app changes the short video under its comments, and closes them itself', async () => {
+  const page = await open('detail', '/shortVideo?uuid=1010', 'legacy-app')
+  await page.getByText('番茄分两次放').waitFor()
+  await page.evaluate(() => {
+    window.location.hash = '#/shortVideo?uuid=1008'
+  })
+  await page.getByText('用二十六秒看完').waitFor()
+  await page.locator('#autotest-detail-shortvideo-close').tap()
+  await expect.poll(() => callsOf(page, 'CLOSE_REPLY')).toHaveLength(1)
+  expect(await callsOf(page, 'CLOSE_WEBVIEW')).toEqual([])
 }, 60000)
 
 test.each([

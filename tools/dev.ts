@@ -3,7 +3,12 @@ import { createServer } from 'node:http'
 import { join } from 'node:path'
 import { fileURLToPath } from 'node:url'
 import { getRequestListener } from '@hono/node-server'
-import { createServer as createVite, type ViteDevServer } from 'vite'
+import {
+  createServer as createVite,
+  defaultClientConditions,
+  type InlineConfig,
+  type ViteDevServer,
+} from 'vite'
 import { withHost } from '../sandbox/hosts'
 import { packageAt } from '../sandbox/packages'
 import { createSandbox } from '../sandbox/server'
@@ -11,19 +16,31 @@ import { serveLiveBullets } from '../sandbox/services/liveBullets'
 import { type BuiltPackage, packages } from '../zqs/packages'
 import { common, fixedFiles, version } from './build'
 import { buildConfig, entryPage, entryScript, withEntryScript, withHostScript } from './entryPages'
+import { legacyPackages, legacyPage, legacyScript, withLegacyScript } from './legacyPages'
 import { monitoringScript } from './monitoring'
 
 const root = fileURLToPath(new URL('..', import.meta.url))
 const config = buildConfig('0', version)
 
+/** Constants of a build are globals here: one server stands for all packages. */
+const withPackage = (page: string, name: string) =>
+  page.replace('<!--entry-->', `<script>__PACKAGE__ = '${name}'</script><!--entry-->`)
+
 /** An entry page as the build makes it, but with modules straight from the sources. */
 async function devPage(vite: ViteDevServer, url: string, name: BuiltPackage, file: string) {
-  const page = entryPage(name, `/zqs/${name}/main.ts`)
-  // Constants of a build are globals here: one server stands for all packages.
-  const known = page.replace('<!--entry-->', `<script>__PACKAGE__ = '${name}'</script><!--entry-->`)
-  const html = await vite.transformIndexHtml(url, known)
+  const page = withPackage(entryPage(name, `/zqs/${name}/main.ts`), name)
+  const html = await vite.transformIndexHtml(url, page)
   const whole = withEntryScript(html, await entryScript(false), name, config)
   return file === 'pexa.html' ? withHostScript(whole) : whole
+}
+
+/** The same sources under another condition are other modules, so they have a place of their own. */
+const legacyBase = '/h5/legacy/'
+
+async function legacyDevPage(vite: ViteDevServer, url: string, name: string, file: string) {
+  const page = withPackage(legacyPage(`/src/legacy/packages/${name}.ts`), name)
+  const html = await vite.transformIndexHtml(url, page)
+  return withLegacyScript(html, await legacyScript(), name, file)
 }
 
 /** `npm run dev`: every page with live reload. */
@@ -32,16 +49,27 @@ export async function run(): Promise<void> {
   const sandbox = getRequestListener(createSandbox().fetch)
   const server = createServer()
   serveLiveBullets(server)
-  const vite = await createVite({
-    ...common(config),
-    root,
-    configFile: false,
-    base: '/h5/',
-    appType: 'custom',
-    cacheDir: join(root, `.cache/vite-${port}`),
-    server: { middlewareMode: true, hmr: { server } },
-    optimizeDeps: { entries: ['zqs/*/main.ts', 'sandbox/gallery/main.ts'] },
-  })
+  const serveSources = (base: string, cache: string, entries: string[], more?: InlineConfig) =>
+    createVite({
+      ...common(config),
+      root,
+      configFile: false,
+      base,
+      appType: 'custom',
+      cacheDir: join(root, `.cache/${cache}-${port}`),
+      server: { middlewareMode: true, hmr: { server } },
+      optimizeDeps: { entries },
+      ...more,
+    })
+  const vite = await serveSources('/h5/', 'vite', ['zqs/*/main.ts', 'sandbox/gallery/main.ts'])
+  let legacyVite: Promise<ViteDevServer> | undefined
+  /** Few look at the older pages: their server starts with the first who does. */
+  const startLegacy = () => {
+    legacyVite ??= serveSources(legacyBase, 'legacy', ['src/legacy/packages/*.ts'], {
+      resolve: { conditions: ['legacy', ...defaultClientConditions] },
+    })
+    return legacyVite
+  }
 
   server.on('request', async (request, response) => {
     const { pathname } = new URL(request.url ?? '/', 'http://localhost')
@@ -49,13 +77,20 @@ export async function run(): Promise<void> {
     const send = (type: string, body: string) =>
       response.writeHead(200, { 'Content-Type': `${type}; charset=utf-8` }).end(body)
     try {
-      const [, folder, file] = /^\/h5\/(\w+)\/(.+)$/.exec(pathname) ?? []
+      if (pathname.startsWith(legacyBase))
+        return (await startLegacy()).middlewares(request, response)
+      const [, folder, asked] = /^\/h5\/(\w+)\/(.*)$/.exec(pathname) ?? []
       const name = packageAt(host, folder) as BuiltPackage
       if (name in packages) {
+        const isOlder = legacyPackages.some((older) => older === name)
+        const file = asked || (isOlder ? 'index.html' : 'new.html')
         const fixed = fixedFiles(name)[file]
         if (fixed) return send(file.endsWith('svg') ? 'image/svg+xml' : 'text/javascript', fixed)
         if (file.endsWith('.html')) {
-          const page = await devPage(vite, pathname, name, file)
+          const page =
+            isOlder && file.startsWith('index')
+              ? await legacyDevPage(await startLegacy(), pathname, name, file)
+              : await devPage(vite, pathname, name, file)
           return send(
             'text/html',
             withHost(

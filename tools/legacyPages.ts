@@ -16,17 +16,22 @@ export const legacyScript = (): Promise<string> =>
 export const legacyEntryFile = (name: string): string =>
   join(folder, 'packages', name, 'index.html')
 
+export const legacyPage = (main: string): string =>
+  readFileSync(join(folder, 'entry/page.html'), 'utf8').replace('%main%', main)
+
 /** `index.html` of a package; `indexbak.html` is the same page, but sends no visitor away. */
+export function withLegacyScript(html: string, script: string, name: string, file: string): string {
+  const options = JSON.stringify({
+    redirects: file !== 'indexbak.html',
+    preFetches: name !== 'index',
+  })
+  const call = `<script>${script}\nqzLegacyEntry.init(${options})</script>`
+  return html.replace('<!--entry-->', () => call)
+}
+
 export function legacyPages(name: LegacyPackage, script: string): Plugin {
   const id = legacyEntryFile(name)
   const main = `/@legacy/${name}`
-  const withScript = (html: string, redirects = true) => {
-    const options = JSON.stringify({ redirects, preFetches: name !== 'index' })
-    return html.replace(
-      '<!--entry-->',
-      () => `<script>${script}\nqzLegacyEntry.init(${options})</script>`,
-    )
-  }
   return {
     name: 'legacy-pages',
     enforce: 'pre',
@@ -34,20 +39,18 @@ export function legacyPages(name: LegacyPackage, script: string): Plugin {
       if (asked === id) return id
       return asked === main ? join(folder, 'packages', `${name}.ts`) : null
     },
-    load: (asked) =>
-      asked === id
-        ? readFileSync(join(folder, 'entry/page.html'), 'utf8').replace('%main%', main)
-        : null,
+    load: (asked) => (asked === id ? legacyPage(main) : null),
     generateBundle: {
       order: 'post',
       handler(_, bundle) {
         const page = bundle['index.html']
         if (page?.type !== 'asset') return
         const html = String(page.source)
-        page.source = withScript(html)
+        page.source = withLegacyScript(html, script, name, 'index.html')
         if (name === 'detail') return
-        const source = withScript(html, false)
-        this.emitFile({ type: 'asset', fileName: 'indexbak.html', source })
+        const fileName = 'indexbak.html'
+        const source = withLegacyScript(html, script, name, fileName)
+        this.emitFile({ type: 'asset', fileName, source })
       },
     },
   }

@@ -8,13 +8,15 @@ const source = `
   import { text } from '${fileURLToPath(new URL('../src/locales/index.ts', import.meta.url))}'
   const menu = [{ label: 'detail.top' }]
   const reason = (n) => text(\`detail.unlikereason\${n}\`)
-  export default [text('comment.replys', [3]), text(menu[0].label), reason(globalThis.two ?? 2)]`
+  const end = text('common.noMore')
+  export default [text('comment.replys', [3]), text(menu[0].label), reason(globalThis.two ?? 2), end]`
 
-async function buildPage(packageName: string): Promise<string> {
+async function buildPage(packageName: string, conditions: string[]): Promise<string> {
   const [{ output }] = (await build({
     configFile: false,
     logLevel: 'silent',
     define: { __PACKAGE__: JSON.stringify(packageName), 'process.env.NODE_ENV': '"production"' },
+    resolve: { conditions },
     plugins: [
       {
         name: 'page',
@@ -31,18 +33,26 @@ async function buildPage(packageName: string): Promise<string> {
 test.each([
   {
     packageName: 'detail',
-    shown: ['3条回复', '置顶', '总结不准确'],
+    conditions: [],
+    shown: ['3条回复', '置顶', '总结不准确', '已显示全部内容'],
     absent: /replies|Unpin|取消置顶/,
   },
   {
+    packageName: 'detail',
+    conditions: ['legacy'],
+    shown: ['3条回复', '置顶', '总结不准确', '没有更多了'],
+    absent: /Unpin|取消置顶|已显示全部内容/,
+  },
+  {
     packageName: 'qelvorPeople',
-    shown: ['3 replies', 'Top', 'Inaccurate summary'],
+    conditions: [],
+    shown: ['3 replies', 'Top', 'Inaccurate summary', "There's no more"],
     absent: /条回复|Unpin/,
   },
 ])(
-  '$packageName carries the texts it names, in its language',
-  async ({ packageName, shown, absent }) => {
-    const code = await buildPage(packageName)
+  '$packageName under the conditions $conditions carries the texts it names',
+  async ({ packageName, conditions, shown, absent }) => {
+    const code = await buildPage(packageName, conditions)
     expect(new Function(`${code}; return shown`)()).toEqual(shown)
     expect(code).not.toMatch(absent)
   },

@@ -15,12 +15,18 @@ interface AppRecord extends StatusBarRecord {
   isAdmin?: number | boolean
   fontSize?: number | string
   currentColorMode?: unknown
+  javascriptInterfaceVersion?: unknown
 }
+
+let version: unknown
+/** Newer ones among the older apps ask the services for a post's pictures themselves. */
+export const readsPictures = (): boolean => Boolean(version)
 
 /** Asks anew each time: the settings change in other pages. An empty answer changes nothing. */
 export async function takeAppInfo(): Promise<void> {
   const info = hasAppBridge() ? ((await appBridge.getAppInfo()) as AppRecord | null) : null
   if (!info?.baseUrl && !info?.fontSize) return
+  version = info.javascriptInterfaceVersion
   if (/^https?:\/\//.test(info.baseUrl ?? '')) appInfo.baseUrl = info.baseUrl!.replace(/\/$/, '')
   appInfo.basicMode = Boolean(info.basicMode)
   appInfo.bottomHeight = (!isAndroid() && info.bottomHeight) || 0

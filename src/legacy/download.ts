@@ -12,13 +12,14 @@ interface Report {
 }
 
 export async function downloadThroughApp(options: FileDownloadOptions): Promise<unknown> {
-  const { url, title = options.fileName ?? '', onProgress, onSuccess, onError } = options
+  const { url, title = options.fileName ?? '', size = 0, onProgress, onSuccess, onError } = options
   const [, attachId = ''] = /\/attachments\/([^/?]+)/.exec(url) ?? []
   const extension = title.slice(title.lastIndexOf('.') + 1).toLowerCase()
   return appBridge.downloadFile({
     download: new URL(url, appInfo.baseUrl).href,
     tid: getQueryText('uuid'),
     name: title,
+    size,
     attachId,
     extension,
     processFn({ data, clear }: StreamedAnswer) {

@@ -12,7 +12,9 @@ const olderPages: Record<string, (route: string) => boolean> = {
 }
 
 /** The folder's own page is the older one; a package that the app brought along is read there. */
-export function toOlderPage(address: string): string {
+export function toOlderPage(current: string): string {
+  // Storage boxes lie in another package here.
+  const address = current.replace('/h5/index/new.html#/storebox', '/h5/detail/new.html#/list')
   const [, packageName] = /\/h5\/(\w+)\/new\.html/.exec(address) ?? []
   if (!olderPages[packageName]?.(getRoutePath(address))) return address
   const [file] = window.location.href.split('#')
@@ -21,14 +23,27 @@ export function toOlderPage(address: string): string {
     : address.replace('/new.html', '/')
 }
 
+/** What the app draws itself, as its own pages want to be asked for. */
+function nativePage(address: string) {
+  const { maskId, tab, commentId, resourceId, type, keyword } = getHashQuery(address)
+  if (address.includes('/h5/space/new.html#/mask') && maskId) {
+    // A message board opens at one of its entries.
+    const params = tab ? { maskId, tab, commentId, resourceId } : { maskId }
+    return { page: 'space', params }
+  }
+  if (/\/h5\/index\/new\.html#\/globalsearch/i.test(address))
+    return { page: 'search', params: { name: type ?? '', keyword: keyword ?? '' } }
+  return undefined
+}
+
 /** Opens a page of the app over this one. */
-export const goTo: typeof currentGoTo = (address, routerType) => {
+export const goTo: typeof currentGoTo = (address, routerType, post) => {
   const target = new URL(address, window.location.href)
   if (!/^https?:$/.test(target.protocol)) return
   const page = toOlderPage(target.href)
-  const query = getHashQuery(page)
+  const native = nativePage(page)
   if (routerType === 'replace') window.location.replace(page)
-  else if (page.includes('/h5/space/new.html#/mask') && query.maskId) {
-    appBridge.openPage({ page: 'space', params: { maskId: query.maskId } })
-  } else appBridge.openWebview(page)
+  else if (native) appBridge.openPage(native)
+  // The app prepares itself for the kind of post.
+  else appBridge.openWebview(page, true, post?.templateType ?? post?.templateId)
 }

@@ -6,10 +6,9 @@ import { setNoCopy } from '../core/page'
 import { networkAvailable } from '../core/state/network'
 import { getLocalStorage, removeLocalStorage, setLocalStorage } from '../core/storage/localStorage'
 import { CALLBACK_ID_PREFIX, isAppStorageKey } from '../core/storage/storageKeys'
-import { isApp, isInIframe } from '../core/userAgent'
+import { isApp, isInIframe, isIOS } from '../core/userAgent'
 import { appBridge } from './bridge/appBridge'
 import { downloadThroughApp } from './download'
-import { shareThroughApp } from './share'
 
 export type { LoadingOptions, ShareData, ToastOptions } from '../core/host/slots'
 export type * from '../core/host/types'
@@ -42,6 +41,12 @@ function answerOf(asked: Promise<unknown>, timeout = READ_TIMEOUT): Promise<Stor
 const isDone = async (asked: Promise<unknown>): Promise<boolean> => {
   const answer = await answerOf(asked)
   return answer.ok && answer.value !== false
+}
+
+function showTitleInApp(title: string): () => void {
+  appBridge.showAppNav({ title })
+  document.title = title
+  return () => appBridge.hideAppNav()
 }
 
 /** The community app through its older bridge. */
@@ -79,9 +84,20 @@ const olderAppHost: Host = {
     else if (networkAvailable.value) appBridge.login()
     else appBridge.openErrorPage()
   },
+  async requestLogout(reason) {
+    // A disabled user would be signed out, and the page loaded anew, by each of its answers.
+    if (!reason) await (await import('./logout')).logout()
+  },
+  /** The app asks its user where to. */
   async openSharePopup(data = {}) {
     await slots.normalizeShareData(data)
-    shareThroughApp(data)
+    const { shareUrl, imgUrl, digest, title } = data
+    appBridge.share({
+      shareWebUrl: shareUrl,
+      shareImgUrl: imgUrl,
+      shareSummary: digest,
+      shareTitle: title,
+    })
   },
 
   requestFileDownload: downloadThroughApp,
@@ -90,6 +106,9 @@ const olderAppHost: Host = {
     appBridge.noCopy(on)
     setNoCopy(on)
   },
+  hideKeyboard: () => appBridge.setKeyBoard(false),
+  // On these phones the keyboard would push a bar of the page out of sight.
+  showTitle: isIOS() ? showTitleInApp : undefined,
   enterLandscape: () => void appBridge.enterFullScreen(),
   leaveLandscape: () => void appBridge.exitFullScreen(),
 }

@@ -13,11 +13,19 @@ import { getConfig, getUserInfo, isGuest } from '../core/user'
 import { initResizeListener } from '../core/viewport'
 import { takeAppInfo } from './appInfo'
 import { appBridge } from './bridge/appBridge'
+import { encryptRequests } from './encryptRequests'
+import { chooseLanguage } from './language'
 import { initNetworkStatus } from './network'
 import { installWindowCallbacks } from './windowCallbacks'
 
+async function loadConfig(): Promise<void> {
+  const { commonConfig } = await getConfig()
+  const language = commonConfig?.defaultLanguage
+  if (language) chooseLanguage(language === 'zh_CN' ? 'cn' : 'en')
+}
+
 async function loadUser(): Promise<void> {
-  getConfig()
+  loadConfig()
   const answer = await getUserInfo(true)
   if (answer?.status === StatusCode.NO_LOGIN) host.goLogin()
   // Who the user is decides what may be copied.
@@ -29,6 +37,7 @@ async function loadUser(): Promise<void> {
  * entry page has the app show its error page.
  */
 export const initAll: typeof current.initAll = async () => {
+  encryptRequests()
   installWindowCallbacks()
   appBridge.hideAppNav(PACKAGENAME === 'index')
   initNetworkStatus()
@@ -44,6 +53,8 @@ export const initAll: typeof current.initAll = async () => {
     { passive: true },
   )
   loadUser()
+  // The app's own loading animation lies over the page until then.
+  afterMount(() => void appBridge.hideGIF())
   afterMount(async () => {
     await (await import('../core/history')).loadBrowseHistory()
     await (await import('./olderHistory')).joinOlderHistory()

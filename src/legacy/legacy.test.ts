@@ -24,18 +24,25 @@ test.each([
   ['/h5/space/new.html#/user?module=post', '/h5/space/#/user?module=post'],
   ['/h5/space/new.html#/privacy', '/h5/space/new.html#/privacy'],
   ['/h5/index/new.html#/group?id=1', '/h5/index/new.html#/group?id=1'],
+  ['/h5/index/new.html#/storebox?boxid=1', '/h5/detail/#/list?boxid=1'],
 ])('%s opens as %s', (address, opened) => {
   expect(toOlderPage(`https://a.example${address}`)).toBe(`https://a.example${opened}`)
 })
 
-test('masks are pages of the app, and only web pages are opened', () => {
+test('masks and search are pages of the app, and only web pages are opened', () => {
   const openPage = vi.spyOn(appBridge, 'openPage').mockReturnValue()
   const openWebview = vi.spyOn(appBridge, 'openWebview').mockResolvedValue(true)
-  goTo('https://a.example/h5/space/new.html#/mask?maskId=7')
+  goTo('https://a.example/h5/space/new.html#/mask?maskId=7&tab=')
+  goTo('https://a.example/h5/space/new.html#/mask?maskId=7&tab=messageBoard&commentId=3')
+  goTo('https://a.example/h5/index/new.html#/globalsearch?type=post&keyword=tea')
   goTo('javascript:alert(1)')
-  goTo('https://b.example/')
-  expect(openPage.mock.calls).toEqual([[{ page: 'space', params: { maskId: '7' } }]])
-  expect(openWebview.mock.calls).toEqual([['https://b.example/']])
+  goTo('https://b.example/', 'push', { templateId: 10 })
+  expect(openPage.mock.calls).toEqual([
+    [{ page: 'space', params: { maskId: '7' } }],
+    [{ page: 'space', params: { maskId: '7', tab: 'messageBoard', commentId: '3' } }],
+    [{ page: 'search', params: { name: 'post', keyword: 'tea' } }],
+  ])
+  expect(openWebview.mock.calls).toEqual([['https://b.example/', true, 10]])
 })
 
 test('an early answer serves an equal request, once', async () => {

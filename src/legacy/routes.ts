@@ -2,11 +2,21 @@ import type { RouteRecordRaw } from 'vue-router'
 import { detailRoutes } from '../app/routes/detailRoutes'
 import { spaceRoutes } from '../app/routes/spaceRoutes'
 
-/** Before the pages of the current build, since its table ends with one that fits any address. */
+/**
+ * Before the pages of the current build, since its table ends with one that fits any address. Of two
+ * pages with one name the router knows the last alone.
+ */
 export const legacyDetailRoutes: RouteRecordRaw[] = [
   { path: '/', name: 'default', redirect: '/index' },
+  { path: '/index', name: 'detail', component: () => import('./post/OlderPostPage.vue') },
   { path: '/list', name: 'list', component: () => import('../pages/storebox/StoreboxPage.vue') },
-  ...detailRoutes,
+  {
+    path: '/shortVideo',
+    name: 'shortVideo',
+    component: () => import('./OlderShortVideoPage.vue'),
+  },
+  { path: '/editImage', name: 'editImage', component: () => import('./crop/EditImagePage.vue') },
+  ...detailRoutes.filter(({ name }) => !['detail', 'shortVideo'].includes(String(name))),
 ]
 
 /** The app shows masks itself. */
@@ -14,5 +24,6 @@ const maskPlace = { render: () => 'mask' }
 
 export const legacySpaceRoutes: RouteRecordRaw[] = [
   { path: '/mask', name: 'mask', component: maskPlace },
-  ...spaceRoutes.filter(({ name }) => ['user', 'setting', 'detail404'].includes(String(name))),
+  { path: '/user', name: 'user', component: () => import('./user/OlderUserPage.vue') },
+  ...spaceRoutes.filter(({ name }) => ['setting', 'detail404'].includes(String(name))),
 ]

@@ -6,6 +6,7 @@ import type { sendRequest as currentSendRequest } from '../core/requests/sendReq
 import { webFetch } from '../core/requests/webFetch'
 import { appendQuery } from '../core/url'
 import { getAppVersion, isAndroid, isApp, isCorvel, isIOS } from '../core/userAgent'
+import { tellApp } from './appNotices'
 import { appBridge } from './bridge/appBridge'
 import { hasAppBridge } from './bridge/transport'
 import { findPrefetched, takePrefetched } from './prefetched'
@@ -18,11 +19,16 @@ export function isOldApp(): boolean {
   const version = getAppVersion()
   return (version <= 9000000 && (isIOS() || isAndroid())) || (version <= 1000000 && isCorvel())
 }
-const throughApp = isApp() && hasAppBridge() && !isOldApp()
+export const throughApp = isApp() && hasAppBridge() && !isOldApp()
 
 /** What the app gets is JSON, and so is what it answers. */
 const isFile = ({ data, config }: Options) =>
   data instanceof FormData || data instanceof Blob || Boolean(config?.responseType)
+
+/** The app on iPhones leaves the gift form to the browser. */
+const isGiftForm = ({ url }: Options) => isIOS() && url === '/activityapi/services/api/v1/submit'
+
+const needsBrowser = (options: Options) => !throughApp || isFile(options) || isGiftForm(options)
 
 const fetchThroughApp = ({ url, method, params = {}, data = {}, headers, config }: Options) =>
   appBridge.qzFetch({
@@ -41,10 +47,10 @@ const sendHttpRequest: Send = async (options) => {
 }
 
 /** Through the community app, which signs its users in itself. */
-export const sendRequest: Send = async (options) => {
+const sendSomehow: Send = async (options) => {
   const { url, method, params, data } = options
   const key = findPrefetched({ method, url: appendQuery(url, params), data })
-  if (!key && (!throughApp || isFile(options))) return sendHttpRequest(options)
+  if (!key && needsBrowser(options)) return sendHttpRequest(options)
 
   const start = performance.now()
   const send = () => fetchThroughApp(options)
@@ -52,7 +58,14 @@ export const sendRequest: Send = async (options) => {
   const sending = { tag: 'qz', fetchId: generateUuid(), options, start } as const
   const answer = await afterFetch(await reply, sending)
   const { status, message } = answer
-  // Neither query nor body: both may tell who somebody is.
-  if (status !== '0') host.logError('qz.fetch', { url: url.split('?')[0], method, status, message })
+  // Neither query nor body: both may tell who somebody is. Activities count with numbers.
+  if (String(status) !== '0')
+    host.logError('qz.fetch', { url: url.split('?')[0], method, status, message })
+  return answer
+}
+
+export const sendRequest: Send = async (options) => {
+  const answer = await sendSomehow(options)
+  if (answer.status === '0') tellApp(options)
   return answer
 }

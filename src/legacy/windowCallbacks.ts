@@ -18,6 +18,14 @@ function setFoldScreen(flag: unknown): void {
   hostDeviceInfo.value = { ...hostDeviceInfo.value, foldStatus: flag ? 1 : 0 }
 }
 
+/** Galleries count how often their pictures are kept. */
+async function countDownload(imageId: string): Promise<void> {
+  const { topic } = await import('../core/post')
+  if (!topic.value?.fields?.some(({ fieldType }) => fieldType === 'PICTURE_DETAIL')) return
+  const { postApi } = await import('../core/api/postApi')
+  await postApi.imageDownloadCount(imageId)
+}
+
 /** What the app calls in its pages, by the names it knows. */
 const callbacks = {
   // Only numbers are levels here.
@@ -28,7 +36,7 @@ const callbacks = {
   returnHandler: () => void handleBack(),
   foldsScreenChange: setFoldScreen,
   imageDownloadCount(imageId: string) {
-    import('../core/api/postApi').then(({ postApi }) => postApi.imageDownloadCount(imageId))
+    void countDownload(imageId)
     return imageId
   },
   nativeCheckJSFunIsExist: (name: string) =>

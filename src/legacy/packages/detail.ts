@@ -1,12 +1,31 @@
+// First: some files look texts up while they load.
+import '../language'
+import { watch } from 'vue'
 import { initDetailPackage } from '../../app/detailStart'
 import { initMain } from '../../app/initMain'
 import { loadSvgSprite } from '../../app/sprites'
 import { highlightPlugin } from '../../components/text/highlight'
-import { topic } from '../../core/post'
+import { fillMediaSlots } from '../../content/media/slots'
+import { onPostLoaded, topic, videoField } from '../../core/post'
+import { fillCommentSlots } from '../../pages/comments'
+import { appBridge } from '../bridge/appBridge'
 import { prefetchCachedListItem } from '../cachedPost'
+import { openPictureInApp } from '../pictures'
+import { writeInApp } from '../reply'
 import { legacyDetailRoutes } from '../routes'
 import { endWatchdog } from '../watchdog'
-import '../../pages/post/PostPage.vue'
+import '../post/OlderPostPage.vue'
+
+fillMediaSlots({
+  openPicture: openPictureInApp,
+  asksReasons: true,
+  firstTapBringsControls: true,
+})
+fillCommentSlots({ writeInHost: writeInApp })
+// Videos have the sound and the screen to themselves, which the app has to know.
+watch(videoField, (field) => field && appBridge.videoQZ({ isLive: false }))
+// The app's own page of read posts shows these records.
+onPostLoaded((post) => appBridge.browseHistory({ ...post, url: post.shareUrl, type: 'forum' }))
 
 initMain({
   routes: legacyDetailRoutes,

@@ -1,3 +1,5 @@
+// First: some files look texts up while they load.
+import '../language'
 import { initMain } from '../../app/initMain'
 import { loadSvgSprite } from '../../app/sprites'
 import { legacySpaceRoutes } from '../routes'

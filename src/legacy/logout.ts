@@ -1,0 +1,9 @@
+import { showOperationError } from '../core/failureToasts'
+import { getRequest } from '../core/requests'
+
+/** The older app signs nobody out itself. */
+export async function logout(): Promise<void> {
+  const answer = await getRequest({ url: '/qzapi/user/v1/logout' })
+  if (answer.status === '0') window.location.reload()
+  else showOperationError(answer)
+}

@@ -1,0 +1,52 @@
+import { host } from '#host'
+import type { PictureRequest } from '../content/media/slots'
+import { postApi } from '../core/api/postApi'
+import { canShare, topic, windowofAdministration } from '../core/post'
+import { isCorvel } from '../core/userAgent'
+import { text } from '../locales'
+import { readsPictures } from './appInfo'
+import { appBridge } from './bridge/appBridge'
+
+/** The app shows the pictures of a post in its own viewer. */
+export async function openPictureInApp(request: PictureRequest): Promise<void> {
+  const { imgid, images } = request
+  const post = topic.value
+  if (images || !post) {
+    const { openPicture } = await import('../content/viewer')
+    await openPicture(request)
+    return
+  }
+  const rights = {
+    shareable: Boolean(canShare.value && !windowofAdministration.value),
+    isHide: Boolean(Number(post.isHide)),
+    no_copy: Number(post.watermark) > 0,
+  }
+  const { shareUrl } = post
+  const asked = { tid: post.uuid, attachId: imgid, ...rights, shareUrl }
+  if (isCorvel() || readsPictures()) {
+    appBridge.previewImage(asked)
+    return
+  }
+
+  const { loadShareInfo, toHostShare } = await import('../pages/post/share')
+  const [{ status, data }, info] = await Promise.all([
+    postApi.getPreviewImageData(post.uuid, imgid),
+    rights.shareable ? loadShareInfo(post, { errorTip: false }) : null,
+  ])
+  if (status !== '0') {
+    host.showToastMessage({ message: text('detail.previewImageError') })
+    return
+  }
+  const share = info && toHostShare(info)
+  const shared = {
+    tid: post.uuid,
+    title: share?.title,
+    summary: share?.digest,
+    shareImgUrl: share?.imgUrl,
+    share_url: share?.shareUrl,
+    type: 0,
+    ...rights,
+  }
+  const pictures = data?.images?.map((picture) => ({ ...picture, ...shared }))
+  appBridge.previewImage({ ...data, images: pictures, ...asked })
+}

@@ -1,0 +1,31 @@
+import { afterEach, expect, test, vi } from 'vitest'
+
+afterEach(() => {
+  vi.unstubAllGlobals()
+  vi.restoreAllMocks()
+})
+
+test.each([
+  { phone: 'iPhone', url: '/activityapi/services/api/v1/submit', way: 'browser' },
+  { phone: 'iPhone', url: '/activityapi/services/api/v1/suggestion', way: 'app' },
+  { phone: 'Android', url: '/activityapi/services/api/v1/submit', way: 'app' },
+])('on $phone the $way sends $url', async ({ phone, url, way }) => {
+  vi.resetModules()
+  const ways: string[] = []
+  vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue(`${phone} ZeforaApp Version:9000002`)
+  vi.stubGlobal('QzJsCallApp', {
+    doSomeOpenInQzApp(text: string) {
+      const { data, callBack } = JSON.parse(text)
+      if (data.url) ways.push('app')
+      const answers = window as unknown as Record<string, ((text: string) => void) | undefined>
+      answers[callBack]?.('{"status":0,"message":"success"}')
+    },
+  })
+  vi.stubGlobal('fetch', async () => {
+    ways.push('browser')
+    return new Response('{"status":0,"message":"success"}')
+  })
+  const { sendRequest } = await import('./sendRequest')
+  expect((await sendRequest({ method: 'post', url, data: {} })).status).toBe(0)
+  expect(ways).toEqual([way])
+})
