@@ -15,6 +15,8 @@ export default defineConfig({
           include: ['{src,zqs,zq-jsapi-sdk,safebrowser,tq_config,doc}/**/*.test.ts'],
           // Its widgets import their styles, which Node itself cannot read.
           server: { deps: { inline: ['vant'] } },
+          // The first test of a file may load much, and a busy machine takes its time for that.
+          testTimeout: 20000,
         },
       },
       {

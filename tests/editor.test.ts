@@ -47,6 +47,22 @@ test('a text with a person, a topic, an emoji and a picture is sent with their m
   await sent(page).toMatch(/完\n\n\[img::::\d+:::\| style="width:\d+px;height:\d+px;"::\]$/)
 })
 
+test('each delete key takes a whole emoji at once', async () => {
+  const page = await openEditor()
+  await page.keyboard.type('好')
+  await page.getByRole('button', { name: '表情' }).tap()
+  const emojis = page.getByRole('textbox').locator('.editor-emoji')
+  for (const count of [1, 2]) {
+    await page.locator('.emoji-panel .cell').nth(count).tap()
+    await expect.poll(() => emojis.count()).toBe(count)
+  }
+  await page.getByRole('button', { name: '删除', exact: true }).tap()
+  await expect.poll(() => emojis.count()).toBe(1)
+  await page.getByRole('button', { name: '表情' }).tap()
+  await page.keyboard.press('Backspace')
+  await sent(page).toBe('好')
+})
+
 test('a picture deleted by keys comes back by undo, with its upload', async () => {
   const page = await openEditor()
   await pickPicture(page)

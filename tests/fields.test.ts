@@ -121,7 +121,7 @@ test('of many jobs three are shown until the reader wants all', async () => {
   await expect.poll(() => jobs.count()).toBe(3)
 })
 
-test.each(['browser', 'app'] as const)(
+test.each(['browser', 'app', 'legacy-app'] as const)(
   'a gift is applied for, fetched by a colleague, and stands in the post: %s',
   async (host) => {
     const page = await openPost('1014', host)

@@ -78,6 +78,24 @@ test('the words can be read while the program is still on its way', async () => 
   expect(await page.getByText('欢迎加入').count()).toBe(1)
 })
 
+test('who comes back to a post reads on where they left it', async () => {
+  const page = await openPage('detail', '/index?uuid=1001')
+  const box = page.locator('.page-container-scroll')
+  const top = () => box.evaluate((element) => element.scrollTop)
+  await page.locator('#autotest-detail-comment-1').waitFor()
+  await box.evaluate((element) => element.scrollTo(0, 600))
+  await expect.poll(top).toBe(600)
+  await page.evaluate(() => {
+    window.location.hash = '/index?uuid=1023'
+  })
+  await page.getByRole('heading', { name: '今天的云很好看' }).waitFor()
+  expect(await top()).toBe(0)
+  await page.evaluate(() => window.history.back())
+  await page.getByRole('heading', { name: '写给新同事' }).waitFor()
+  // Within a line or two: rows above may come later than the text.
+  await expect.poll(top).toBeGreaterThan(500)
+})
+
 test('pictures and summary come into places of their own: no text moves', async () => {
   const page = await (await newPhone()).newPage()
   let letGo = () => {}

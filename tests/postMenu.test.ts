@@ -97,6 +97,13 @@ test('authors bump, end and repeat their small ad', async () => {
   await page.getByText('抱歉，发帖当日不能顶帖~').waitFor()
 })
 
+test('an author ends a job offer', async () => {
+  const page = await openPost('1037', 'app', 'staff')
+  await choose(page, 'recruitmentend')
+  await agree(page, '是否将结束招聘？')
+  await page.getByText('[已结束]').waitFor()
+})
+
 test.each([
   { where: 'the app', host: 'app', more: '', counted: 1 },
   { where: 'the messenger', host: 'messenger', more: '', counted: 1 },

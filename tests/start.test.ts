@@ -55,6 +55,35 @@ test('in the community app the user comes from the app, without a request', asyn
   expect(calls.filter((call) => /"fetch".*(users\/info|v1\/configuration)/.test(call))).toEqual([])
 })
 
+test.each(['messenger', 'app'] as const)(
+  'a list takes no screenshots of somebody signed in: %s',
+  async (host) => {
+    const page = await (await newPhone()).newPage()
+    await page.goto(address('index', '/none', host).replace('#', '&user=staff#'))
+    const lastEffect = () =>
+      page.evaluate(() => {
+        const { __hostCalls } = window as unknown as {
+          __hostCalls: { name: string; args: object }[]
+        }
+        return __hostCalls.filter(({ name }) => name.includes('VisualEffect')).pop()?.args
+      })
+    await expect.poll(lastEffect, { timeout: 15000 }).toEqual({ visualEffect: 'hidden' })
+  },
+)
+
+test('a page whose files do not come says so, until the reader goes back', async () => {
+  const page = await openPage('detail', '/index?uuid=1001')
+  await page.locator('#autotest-detail-comment-1').waitFor()
+  await page.route(/FloorPage/, (route) => route.abort())
+  await page.evaluate(() => {
+    window.location.hash = '#/floor?commentId=1&uuid=1001'
+  })
+  await page.getByText('加载失败').waitFor()
+  await page.evaluate(() => window.history.back())
+  await page.getByText('加载失败').waitFor({ state: 'detached' })
+  await page.getByText('欢迎加入').first().waitFor()
+})
+
 test('a desktop browser moves on to the PC site', async () => {
   const page = await openPage('index', '/list?sectionId=1', 'pc')
   await page.waitForURL('**/next/index/**')

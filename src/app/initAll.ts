@@ -1,5 +1,5 @@
 import { host } from '#host'
-import { applyCachedAdminFlag, loadAdminFlag } from '../core/adminMode'
+import { applyAdminFlag, applyCachedAdminFlag, loadAdminFlag } from '../core/adminMode'
 import { afterMount } from '../core/afterMount'
 import { initBackData } from '../core/backData'
 import {
@@ -85,6 +85,12 @@ export async function getAppCatch(): Promise<void> {
   host.logInfo('getAppCatch--end')
 }
 
+async function loadUser(): Promise<void> {
+  await getUserInfo(true)
+  // Who the user is decides what may be copied.
+  applyAdminFlag(appInfo.isAdmin)
+}
+
 async function restoreAppCache(): Promise<void> {
   if (isApp() && platform === 'pexa' && !isDevBuild) {
     perfMark('initGetAllCatch')
@@ -94,7 +100,7 @@ async function restoreAppCache(): Promise<void> {
     if (!applyAppCache(answer)) return
   }
   afterMount(getConfig)
-  afterMount(() => getUserInfo(true))
+  afterMount(loadUser)
   loadLocalSettings()
 }
 

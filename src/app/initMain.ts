@@ -6,6 +6,7 @@ import { directivesPlugin } from '../components/directives'
 import { registerGlobalComponents } from '../components/global'
 import { announceMount } from '../core/afterMount'
 import { buildConfig, PACKAGENAME, platform } from '../core/env'
+import { clearPageFailure, showPageFailure } from '../core/pageLoading'
 import { perfMark, perfMarkEnd } from '../core/perf'
 import { watchReturns } from '../core/state/returning'
 import { nextPaint, onWindowLoad } from '../core/timing'
@@ -49,6 +50,10 @@ export async function initMain({ routes, cb, asyncCb, isPostShown }: PackageStar
   }
   watchReturns()
   const router = createRouter({ history: createWebHashHistory(), routes })
+  router.onError(showPageFailure)
+  router.afterEach((_to, from) => {
+    if (from.matched.length) clearPageFailure()
+  })
   const app = createApp(App, { isPostShown })
   cb?.(app)
   app.use(directivesPlugin)

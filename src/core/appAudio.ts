@@ -50,7 +50,7 @@ export function sendAudioEvent(event: AppAudioEvent): void {
   }
   sent.isFull ??= false
   sent.status ??= 'play'
-  if (event.status && checkAudioSame({ ...event, voiceUrl })) {
+  if (sent.status && checkAudioSame({ ...event, voiceUrl })) {
     sent.status = appAudioEvent.value?.status === 'play' ? 'pause' : 'play'
   }
   emitBusAudio(sent)

@@ -6,6 +6,9 @@ export interface HistoryRecord {
   postId?: string
   uuid?: string
   url?: string
+  /** The kind of post, by either name. */
+  templateType?: number | string
+  templateId?: number | string
 }
 
 const KEY = 'qz_app_common_history_data'

@@ -1,4 +1,4 @@
-import { type LocaleCode, lang } from './env'
+import { type LocaleCode, locale } from '../locales'
 
 export interface ShortenOptions {
   /** From here on the number is shortened. */
@@ -37,7 +37,7 @@ function shorten(
 }
 
 export const shortenNumber = (value: string | number, options?: ShortenOptions): string | number =>
-  shorten(value, shortenOptions(lang, options))
+  shorten(value, shortenOptions(locale.value, options))
 
 const caps: Record<string, { cn: number; en: number }> = {
   view: { cn: 10, en: 100 },
@@ -66,8 +66,9 @@ export const shortenCount = (
     formatCappedCount(quotient, unit, language, type),
   )
 
-export const formatViewCount = (value: string | number) => shortenCount(value, lang, 'view')
-export const formatCommentCount = (value: string | number) => shortenCount(value, lang, 'comment')
+export const formatViewCount = (value: string | number) => shortenCount(value, locale.value, 'view')
+export const formatCommentCount = (value: string | number) =>
+  shortenCount(value, locale.value, 'comment')
 
 /** Rounded to `n` decimals; what is no number comes back as read. */
 export function roundTo(value: number | string, n = 2): number {

@@ -1,4 +1,5 @@
 import { loadingPageState as state } from './state/loadingPage'
+import { networkAvailable } from './state/network'
 import { getQueryText } from './url'
 
 /** Read once, since the address changes while the pages of a package follow each other. */
@@ -31,3 +32,29 @@ export const showCircleLoading = () => show('circle', false)
 export const hideNavbarLoading = () => hide(true)
 export const hideNavbarCircleLoading = () => hide(true)
 export const hideCircleLoading = () => hide(false)
+
+/** The page's own files did not come: the reader can ask for them again, or leave. */
+export function showPageFailure(): void {
+  hideEntryLoading()
+  const failure = networkAvailable.value ? 'timeout' : 'netWorkError'
+  Object.assign(state, {
+    visible: true,
+    headerVisible: true,
+    failed: true,
+    hideable: false,
+    failure,
+  })
+}
+
+/** A failure goes with its page. */
+export function clearPageFailure(): void {
+  if (!state.failed) return
+  const failure = 'timeout'
+  Object.assign(state, {
+    visible: false,
+    headerVisible: false,
+    failed: false,
+    hideable: true,
+    failure,
+  })
+}

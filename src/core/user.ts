@@ -115,8 +115,9 @@ function startSession(): void {
   }
 }
 
-export async function getConfig(): Promise<void> {
+export async function getConfig(): Promise<Partial<AppConfig>> {
   applyConfig(await ask('qz_app_api_config_data', userApi.getConfig))
+  return config.value
 }
 
 export function applyConfig(answer: Answer<AppConfig>): void {

@@ -41,10 +41,3 @@ export function deviceCode(): string {
   if (isAndroid()) return '4'
   return isIOS() ? '5' : '7'
 }
-
-/** The same for what somebody writes, as a number; the services know the host messenger too. */
-export function getClientType(): 1 | 4 | 5 | 7 {
-  if (isIOS()) return 5
-  if (isCorvel()) return 7
-  return isOstrel() && !isAndroid() ? 1 : 4
-}

@@ -1,13 +1,12 @@
 import { expect, test } from 'vitest'
-import { addTexts, type TextKey, text } from '.'
+import { addTexts, setLocale, type TextKey, text } from '.'
 import * as cn from './cn'
 import * as en from './en'
 
-const catalogues = { cn, en }
-
-function use(language: 'cn' | 'en'): void {
-  for (const [module, catalogue] of Object.entries(catalogues[language])) {
-    for (const [key, found] of Object.entries(catalogue)) addTexts({ [`${module}.${key}`]: found })
+for (const [language, catalogues] of Object.entries({ cn, en })) {
+  for (const [module, catalogue] of Object.entries(catalogues)) {
+    for (const [key, found] of Object.entries(catalogue))
+      addTexts(language as 'cn' | 'en', { [`${module}.${key}`]: found })
   }
 }
 
@@ -32,8 +31,8 @@ test.each([
   { key: 'admin.tiao', chinese: '条', english: '' },
   { key: 'space.nothing', chinese: 'space.nothing', english: 'space.nothing' },
 ])('$key reads "$chinese" and "$english"', ({ key, values, chinese, english }) => {
-  use('cn')
+  setLocale('cn')
   expect(text(key as TextKey, values)).toBe(chinese)
-  use('en')
+  setLocale('en')
   expect(text(key as TextKey, values)).toBe(english)
 })

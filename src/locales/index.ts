@@ -2,7 +2,7 @@
  * Every text of the pages, by key: `$t('comment.replys', [3])` in templates, `text('comment.replys', [3])`
  * in scripts. A list of values fills `{0}`, a record `{level}`. There is nothing else to import: the
  * build (`tools/textsPlugin.ts`) gives each file the texts whose keys stand in it, in the package's
- * language. So write keys out; `detail.unlikereason${n}` works too, a computed module name does not.
+ * language; the older pages get both languages and choose when they start. So write keys out; `detail.unlikereason${n}` works too, a computed module name does not.
  * Applications of their own need `app.use(i18n)`. `isEnglish` and `locale` tell the language.
  */
 import { type App, computed, readonly, ref } from 'vue'
@@ -21,20 +21,28 @@ export type TextKey = {
 
 type TextValues = readonly (string | number)[] | Readonly<Record<string, string | number>>
 
-const texts: Record<string, string> = {}
+const texts: Record<LocaleCode, Record<string, string>> = { cn: {}, en: {} }
 
 /** Called by the code that the build adds. */
-export function addTexts(more: Record<string, string>): void {
-  Object.assign(texts, more)
+export function addTexts(language: LocaleCode, more: Record<string, string>): void {
+  Object.assign(texts[language], more)
+}
+
+const language = ref<LocaleCode>(__PACKAGE__ === 'qelvorPeople' ? 'en' : 'cn')
+export const locale = readonly(language)
+export const isEnglish = computed(() => locale.value !== 'cn')
+
+/** Only the older pages carry the texts of both languages. */
+export function setLocale(chosen: LocaleCode): void {
+  language.value = chosen
 }
 
 export function text(key: TextKey, values: TextValues = []): string {
   const places = values as Record<string, string | number | undefined>
-  return (texts[key] ?? key).replace(/\{(\w+)\}/g, (_, place) => String(places[place] ?? ''))
+  return (texts[language.value][key] ?? key).replace(/\{(\w+)\}/g, (_, place) =>
+    String(places[place] ?? ''),
+  )
 }
-
-export const locale = readonly(ref<LocaleCode>(__PACKAGE__ === 'qelvorPeople' ? 'en' : 'cn'))
-export const isEnglish = computed(() => locale.value !== 'cn')
 
 export const i18n = {
   install(app: App): void {

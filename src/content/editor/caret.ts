@@ -10,7 +10,7 @@ const isInside = (editor: Editor, node: Node | null | undefined): boolean =>
 export const savedRange = (editor: Editor): Range | undefined =>
   isInside(editor, editor.range?.commonAncestorContainer) ? editor.range : undefined
 
-function liveRange(editor: Editor): Range | undefined {
+export function liveRange(editor: Editor): Range | undefined {
   const selection = window.getSelection()
   if (!selection?.rangeCount || !isInside(editor, selection.anchorNode)) return undefined
   return selection.getRangeAt(0)

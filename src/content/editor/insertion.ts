@@ -48,6 +48,12 @@ export function withoutKeyboard(editor: Editor, change: () => void): void {
   placeFakeCaret(editor)
 }
 
+/** Behind each emoji stands a letter without width: deleting that alone would look like nothing. */
+export const isBehindNothing = (range: Range | undefined): boolean =>
+  range?.endContainer instanceof Text &&
+  range.collapsed &&
+  range.endContainer.data[range.endOffset - 1] === '\u200b'
+
 /** The emoji panel's own delete key. It takes letters, pictures and line breaks, not paragraphs. */
 export function deleteBeforeCaret(editor: Editor): void {
   const range = savedRange(editor)
@@ -57,6 +63,7 @@ export function deleteBeforeCaret(editor: Editor): void {
   if (range.collapsed && startsText) return
   withoutKeyboard(editor, () => {
     selectRange(editor, range)
+    if (isBehindNothing(range)) document.execCommand('delete')
     document.execCommand('delete')
   })
 }

@@ -31,6 +31,10 @@ export interface BulletService {
 export type MediaOwner = Post | CommentRecord | ReplyRecord
 
 interface MediaSlots {
+  /** Moderators say why whenever they refuse or delete a picture, a file or a video. */
+  asksReasons?: boolean
+  /** A tap on a video that plays without its controls brings them, and does not pause it yet. */
+  firstTapBringsControls?: boolean
   bullets?: BulletService
   /** The full-screen viewer. */
   openPicture?: (request: PictureRequest) => void

@@ -11,6 +11,8 @@ import { text } from '../../locales'
 
 export interface DownloadRequest {
   fileName: string
+  /** Bytes. */
+  size?: number
   /** An attachment of a post, or else `downUrl`. */
   attachId?: Id
   downUrl?: string
@@ -22,7 +24,7 @@ export interface DownloadRequest {
 
 /** State of one download button. The host tells no progress, so the number only shows that it goes on. */
 export function useDownloadAttach(request: DownloadRequest) {
-  const { fileName, attachId, downUrl, imgId, callback } = request
+  const { fileName, size, attachId, downUrl, imgId, callback } = request
   const progress = ref(0)
   const isDownloading = ref(false)
   const hasFailed = ref(false)
@@ -57,6 +59,7 @@ export function useDownloadAttach(request: DownloadRequest) {
         // Names of readers' files may not suit the host's file system.
         fileName: `${createUuid()}.${fileName.slice(fileName.lastIndexOf('.') + 1)}`,
         title: fileName,
+        size,
         onSuccess: (result) => resolve((result ?? {}) as { tempFilePath?: string }),
         onError: () => resolve(null),
       })

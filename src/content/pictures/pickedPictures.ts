@@ -46,8 +46,11 @@ export async function uploadPicture(uploading: Uploading): Promise<void> {
 }
 
 /** Lets the reader choose up to `room` pictures; those that cannot be taken are named in a toast. */
-export async function choosePictures(room: number): Promise<EditorImage[]> {
-  const files = await host.chooseImage({ count: room })
+export async function choosePictures(
+  room: number,
+  source: 'album' | 'camera' = 'album',
+): Promise<EditorImage[]> {
+  const files = await host.chooseImage({ count: room, sourceType: [source] })
   const images: EditorImage[] = []
   for (const file of files) {
     const message = imageProblem(file)

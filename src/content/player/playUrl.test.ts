@@ -37,4 +37,5 @@ test('the same video has one address whatever its scheme and query', () => {
     true,
   )
   expect(isSameVideoUrl(undefined, 'http://v.example/a.mp4')).toBe(false)
+  expect(isSameVideoUrl(`${window.location.origin}/a.mp4`, '/a.mp4')).toBe(true)
 })

@@ -20,7 +20,12 @@ export function sourceType(url: string): string {
   return url.includes('.mp4') ? 'video/mp4' : 'application/x-mpegURL'
 }
 
-const bareUrl = (url = '') => url.replace(/^https?:/, '').replace(/\?.*$/, '')
+/** The player names the origin also where the services left it out. */
+const bareUrl = (url = '') =>
+  url
+    .replace(/^https?:/, '')
+    .replace(/^\/(?!\/)/, `//${window.location.host}/`)
+    .replace(/\?.*$/, '')
 
 export const isSameVideoUrl = (a: string | undefined, b: string): boolean =>
   bareUrl(a) === bareUrl(b)

@@ -19,6 +19,7 @@ type PlayerEvent =
   | 'ended'
   | 'error'
   | 'fullscreenchange'
+  | 'loadeddata'
   | 'loadedmetadata'
   | 'pause'
   | 'play'
@@ -37,6 +38,7 @@ export interface LibraryPlayer {
   duration(): number | undefined
   el(): HTMLElement
   error(): { code: number; message: string } | null
+  hasClass(name: string): boolean
   exitFullscreen(): Promise<unknown>
   getChild(name: string): { el(): HTMLElement } | undefined
   isFullscreen(): boolean

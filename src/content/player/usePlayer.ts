@@ -78,8 +78,10 @@ export function usePlayer(
   const owner = getCurrentInstance() ?? {}
   const player = shallowRef<QzPlayer>()
   const videoUrl = ref('')
-  /** No picture has come yet. */
+  /** Nothing is known of the video yet. */
   const isLoading = ref(true)
+  /** Its first picture is there, which can take long after that; sound has none. */
+  const hasPicture = ref(false)
   /** Waits for data, or looks for a place. */
   const isWaiting = ref(false)
   const hasStarted = ref(false)
@@ -191,6 +193,9 @@ export function usePlayer(
       goOn(ready)
       emit('timeupdate', ready)
     })
+    ready.on('loadeddata', () => {
+      hasPicture.value = source().type !== 'audio/mpeg'
+    })
     ready.on('timeupdate', () => emit('timeupdate', ready))
     ready.on('waiting', () => {
       isWaiting.value = true
@@ -266,6 +271,7 @@ export function usePlayer(
     videoUrl,
     isPlaying,
     isLoading,
+    hasPicture,
     isWaiting,
     isMuted,
     hasStarted,

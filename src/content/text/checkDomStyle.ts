@@ -65,9 +65,9 @@ function fixTable(table: HTMLTableElement): void {
   }
 }
 
-/** Cells that come out as towers of single letters. */
+/** Cells that come out as towers of single letters, where nobody chose their width. */
 function widenCells(root: HTMLElement): void {
-  const cells = all(root, 'td').map((cell) => ({
+  const cells = all(root, 'td:not([style*="min-width"])').map((cell) => ({
     cell,
     width: cell.offsetWidth,
     height: cell.offsetHeight,

@@ -30,6 +30,14 @@ test.each([
   expect(adapt(`${name}:${color}`).getPropertyValue(name)).toBe(expected)
 })
 
+test('black letters of old texts follow the theme too', () => {
+  const box = document.createElement('div')
+  box.innerHTML = '<font color="#000000">a</font><font color="red">b</font>'
+  adaptDarkColors(box)
+  const colors = Array.from(box.children, (font) => (font as HTMLElement).style.color)
+  expect(colors).toEqual([ink, ''])
+})
+
 test('a side without a line keeps its colour', () => {
   const style = adapt('border:1px solid black;border-left-style:none')
   expect([style.borderTopColor, style.borderLeftColor]).toEqual([ink, 'black'])

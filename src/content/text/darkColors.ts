@@ -93,9 +93,12 @@ export function adaptDarkColors(element?: Element | null): void {
     if (isNearColor(ground)) style.backgroundColor = 'var(--page-background-color)'
     else if (isBright(ground)) classList.add('bright-ground')
   }
-  for (const letters of styled('color')) {
+  // Old texts say it with an attribute.
+  const fonts = Array.from(element.querySelectorAll<HTMLElement>('font[color]'))
+  for (const letters of [...styled('color'), ...fonts]) {
     const { style } = letters
-    if (isNearBlack(style.color) && !letters.closest('.bright-ground')) {
+    const color = style.color || letters.getAttribute('color') || ''
+    if (isNearBlack(color) && !letters.closest('.bright-ground')) {
       style.color = 'var(--txt-black-color)'
     }
   }

@@ -1,5 +1,5 @@
 import { watchEffect } from 'vue'
-import { lang } from '../env'
+import { locale } from '../../locales'
 import { isGuest } from '../state/session'
 import { hasLoaded, isBasicMode, oxmConfig, sensorsDistinctId, sensorsUrl } from '../user'
 import { initSensors } from './events'
@@ -25,7 +25,7 @@ export function startAnalytics(): void {
         isGuest: Boolean(isGuest.value),
         sensorsUrl: sensorsUrl.value,
         sensorsDistinctId: userId,
-        lang,
+        lang: locale.value,
         showLog: false,
       })
     }

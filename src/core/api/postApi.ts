@@ -179,7 +179,7 @@ export const postApi = {
   playMusic: (attachmentId: Id) =>
     getRequest<unknown>({ url: path`/qzmedia/app/user/v1/attachments/${attachmentId}/play` }),
 
-  uploadLocal: (data: FormData) =>
+  uploadLocal: (data: FormData | string) =>
     postRequest<UploadedImage>({
       url: '/qzrecommend/app/user/v1/recommend/image/upload',
       data,

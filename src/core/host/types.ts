@@ -64,6 +64,8 @@ export interface FileDownloadOptions extends TransferCallbacks {
   fileName?: string
   /** What readers call the file, for hosts that show it to them. */
   title?: string
+  /** Bytes. */
+  size?: number
   method?: string
   header?: Record<string, unknown>
   body?: unknown
@@ -104,6 +106,9 @@ export interface Host {
   enterLandscape(): void
   leaveLandscape(): void
   applyKeyboardMode(mode?: string): void
+  hideKeyboard?(): void
+  /** Only where a bar of the host names the page: returns the function that hides it again. */
+  showTitle?(title: string): () => void
   copyToClipboard(text: string): Promise<void>
 
   /** Pictures or videos; an empty list when nothing was chosen. */

@@ -1,7 +1,6 @@
-import { host } from '#host'
+import { host, isInHost } from '#host'
 import type { TextKey } from '../../locales'
-import { platform } from '../env'
-import { isGuest } from '../state/session'
+import { hasLoaded, isGuest, whenUserKnown } from '../state/session'
 import { getDataHref } from '../url'
 import { isBasicMode, isStandaloneWeb } from '../user'
 import { navigateTo } from './navigateTo'
@@ -9,6 +8,9 @@ import { navigateTo } from './navigateTo'
 /** Opens the public page of a mask; answers nothing where masks are not shown. */
 export function openMaskSpace(maskId?: string | null): Promise<unknown> | undefined {
   if (isBasicMode.value || !maskId || isStandaloneWeb) return undefined
+  if (!hasLoaded.value) {
+    return new Promise((resolve) => whenUserKnown(() => resolve(openMaskSpace(maskId))))
+  }
   if (isGuest.value) {
     host.goLogin()
     return undefined
@@ -40,7 +42,7 @@ export function handleContentLinkClick(
 
   const address = dataHref || link.getAttribute('href')
   if (!address) return false
-  if (address.includes('mailto:') && platform === 'pexa') {
+  if (address.includes('mailto:') && isInHost) {
     navigateTo({ qzPage: { name: 'sysmail', address } })
   } else navigateTo({ url: address })
   return true

@@ -51,7 +51,8 @@ async function start(host: HostName) {
       },
     })
   }
-  const { isGuest } = await import('../state/session')
+  const { hasLoaded, isGuest } = await import('../state/session')
+  hasLoaded.value = true
   isGuest.value = false
   const navigation = await import('./index')
   await import('./openPage')

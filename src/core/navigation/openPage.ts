@@ -7,7 +7,7 @@ import { pexaHost } from '../host/pexaHost'
 import { openReplyIframe, postUrlToTopWindow } from '../host/topWindow'
 import { setNextPagePresetData } from '../nextPage'
 import { waitingPages } from '../state/openers'
-import { isGuest } from '../state/session'
+import { isGuest, whenUserKnown } from '../state/session'
 import { getPackageAppId } from '../storage/appIds'
 import { getQueryText, getRoutePath } from '../url'
 import { isApp, isInIframe, isMobile } from '../userAgent'
@@ -71,7 +71,9 @@ export async function openPage<T = unknown>(options: NavigationOptions): Promise
 async function prepare(options: NavigationOptions): Promise<Opening> {
   const { url = '', query = {}, packageName, callback, nextPage, isOnLine } = options
   // Masks are shown to signed-in users only.
-  const qzPage = isGuest.value && matchMaskLink(url) ? { name: 'login' } : options.qzPage
+  const isMask = Boolean(matchMaskLink(url))
+  if (isMask) await new Promise<void>(whenUserKnown)
+  const qzPage = isMask && isGuest.value ? { name: 'login' } : options.qzPage
   const backId = callback ? reserveBackId() : ''
   if (backId) query.backId = backId
 
@@ -122,7 +124,7 @@ async function openPackagePage(opening: Opening): Promise<void> {
 async function openInBrowser(opening: Opening, address: string): Promise<void> {
   // First, since the document may end with the move.
   await within(remember(opening))
-  goTo(address, opening.routerType)
+  goTo(address, opening.routerType, opening.historyData)
 }
 
 async function openMiniProgramPage(opening: Opening): Promise<void> {

@@ -11,6 +11,8 @@ export const loadingPageState = reactive({
   style: '' as '' | 'navbar' | 'circle',
   text: '',
   failed: false,
+  /** Without a network it loads anew by itself once that is back. */
+  failure: 'timeout' as 'timeout' | 'netWorkError',
   /** False once it has failed: then only a reload or a new page helps. */
   hideable: true,
 })

@@ -3,9 +3,12 @@ import { ref, watch } from 'vue'
 /** The network's type or name while connected, false while not; true where no host tells. */
 export const networkAvailable = ref<string | boolean>(true)
 
-/** Calls `fn` each time the network is back; ends with the calling component. */
+/**
+ * Calls `fn` each time the network is back, also as another one: what was on its way is lost then.
+ * Ends with the calling component.
+ */
 export function onNetworkBack(fn: () => void): () => void {
-  return watch(networkAvailable, (now, before) => {
-    if (now && !before) fn()
+  return watch(networkAvailable, (now) => {
+    if (now) fn()
   })
 }

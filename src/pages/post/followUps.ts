@@ -1,3 +1,4 @@
+import { postRules } from '#postRules'
 import { onPostLoaded } from '../../core/post'
 import {
   fillCommentSlots,
@@ -9,9 +10,9 @@ import { reloadPatrolList } from './menu/commentActions'
 import { loadShareCount, setupOstrelShare } from './share'
 
 // Once per document: every post that is opened here gets them.
-onPostLoaded(({ uuid }) => loadShareCount(uuid))
+if (postRules.countsShares) onPostLoaded(({ uuid }) => loadShareCount(uuid))
 onPostLoaded(() => setupOstrelShare())
-onPostLoaded(({ uuid }) => initAiSummaries(uuid))
+if (postRules.hasSummaries) onPostLoaded(({ uuid }) => initAiSummaries(uuid))
 
 fillCommentSlots({ LinkedNicknames: MaskStringsNotice })
 reloadPatrolList.value = reloadPatrolComments

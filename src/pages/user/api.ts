@@ -1,7 +1,5 @@
-import { host } from '#host'
 import { userApi } from '../../core/api/userApi'
 import { type EarlyRequest, early, type MessageTab, messagePaths } from '../../core/earlyRequests'
-import { parseJsonSafe } from '../../core/markupText'
 import type {
   FavoriteItem,
   FeedbackRequest,
@@ -17,7 +15,7 @@ import type {
   Time,
   UnreadCounts,
 } from '../../core/records'
-import { deleteRequest, getRequest, postRequest, toProxyDownloadUrl } from '../../core/requests'
+import { deleteRequest, getRequest, postRequest } from '../../core/requests'
 
 /** Any page of a list whose first one the entry page may have asked for. */
 const pageOf = ({ url, preKey }: EarlyRequest, params: object) => ({
@@ -117,28 +115,6 @@ export const spaceHomeApi = {
 const MINUTE = 60_000
 
 export const feedbackApi = {
-  /** Sent by the host; elsewhere nothing happens, and neither function is called. */
-  imgUpload(
-    url: string,
-    filePath: string,
-    onSuccess?: (answer: unknown) => void,
-    onError?: (error: unknown) => void,
-  ): void {
-    void host.requestFileUpload({
-      url: url || toProxyDownloadUrl('/qzapi/app/user/v1/base/image/upload'),
-      filePath,
-      method: 'POST',
-      formData: {},
-      header: { 'Content-Type': 'multipart/form-data' },
-      timeout: 3 * MINUTE,
-      progress: 1,
-      onSuccess(result) {
-        const { data } = (result ?? {}) as { data?: unknown }
-        onSuccess?.(typeof data === 'string' ? parseJsonSafe(data) : data)
-      },
-      onError,
-    })
-  },
   feedback: (data: FeedbackRequest) =>
     postRequest({
       url: '/qzapi/app/user/v1/feedback',

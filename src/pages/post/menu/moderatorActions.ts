@@ -1,5 +1,5 @@
+import { isInHost } from '#host'
 import { postApi } from '../../../core/api/postApi'
-import { platform } from '../../../core/env'
 import { closePage } from '../../../core/navigation'
 import {
   openAnswerPage,
@@ -92,7 +92,7 @@ export async function deletePostAsAdmin(): Promise<void> {
 async function leaveDeletedPost(post: Post): Promise<void> {
   await reloadPost(post)
   // Opened by a host, the view that stands there now closes the page by itself.
-  if (platform === 'pexa' && detailPermission.value === 'del') return
+  if (isInHost && detailPermission.value === 'del') return
   const address = window.location.href
   window.setTimeout(() => window.location.href === address && closePage(), 3000)
 }

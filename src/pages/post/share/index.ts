@@ -1,3 +1,3 @@
 export { loadShareCount, shareCount } from './shareCount'
-export { normalizeShareData } from './shareData'
-export { openSharePopup, setupOstrelShare, sharePost } from './sharePost'
+export { normalizeShareData, toHostShare } from './shareData'
+export { loadShareInfo, openSharePopup, setupOstrelShare, sharePost } from './sharePost'

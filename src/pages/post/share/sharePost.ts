@@ -10,7 +10,10 @@ import { reportShareAction } from './shareCount'
 import { toHostShare } from './shareData'
 
 /** Nothing when it failed, or when another post is on screen by then. */
-async function loadShareInfo(post: Post, { errorTip = true } = {}): Promise<ShareData | null> {
+export async function loadShareInfo(
+  post: Post,
+  { errorTip = true } = {},
+): Promise<ShareData | null> {
   const answer = await postApi.getPostShareInfo(post.uuid)
   if (topic.value?.uuid !== post.uuid) return null
   if (answer.status !== '0') {
@@ -32,7 +35,7 @@ export async function sharePost(): Promise<void> {
   if (isInIframe()) {
     const params = { uuid: post.uuid, imgUrl: info.imgUrl }
     postToTopWindow({ key: 'dialog', data: { dialog: 'share', params } })
-  } else await openSharePopup(info)
+  } else host.openSharePopup(info)
 }
 
 /** The messenger shares at once, the community app asks where to; a browser offers nothing. */

@@ -1,9 +1,7 @@
-import { computed, reactive } from 'vue'
+import { reactive } from 'vue'
 import { host } from '#host'
-import { LOCAL_FILE_SCHEME } from '../../../core/env'
+import type { EditorImage } from '../../../content/editor'
 import { toastIfOffline } from '../../../core/failureToasts'
-import type { MediaFile } from '../../../core/host/types'
-import { createUuid } from '../../../core/ids'
 import { closerOfPage } from '../../../core/navigation'
 import type { Id } from '../../../core/records'
 import { hostAppBaseInfo, hostDeviceInfo } from '../../../core/state/app'
@@ -12,19 +10,6 @@ import { isCorvel, isIOS } from '../../../core/userAgent'
 import { text } from '../../../locales'
 import { feedbackApi } from '../api'
 
-export interface FeedbackImage {
-  id: string
-  /** Address under which the page can show the file. */
-  photoUris: string
-  filePath: string
-  /** 0 on its way, 1 uploaded, -1 failed. */
-  uploadState: 0 | 1 | -1
-  width?: number
-  height?: number
-  /** The server's id of the uploaded picture. */
-  imgId?: Id
-}
-
 /** A day of the community app's log, as the app describes it. */
 export interface FeedbackLogEntry {
   dayName: string
@@ -32,57 +17,22 @@ export interface FeedbackLogEntry {
   [more: string]: unknown
 }
 
-const MOST_IMAGES = 4
 const LOG_KEY = 'qz_app_log_file_data'
 
 export const state = reactive({
   inputMessage: '',
-  fileList: [] as FeedbackImage[],
+  fileList: [] as EditorImage[],
   isanonymous: false,
   uploadLog: true,
   logList: [] as FeedbackLogEntry[],
   showLoadding: false,
 })
 
-/** Pictures that may still be added. */
-export const imgNum = computed(() => MOST_IMAGES - state.fileList.length)
-
 export async function getLogList(): Promise<void> {
   const read = await host.getAppStorage(LOG_KEY)
   const days = read.ok && Array.isArray(read.value) ? (read.value as FeedbackLogEntry[]) : []
   if (!days.length) host.logInfo(`useFeedBack:${LOG_KEY}  get error`)
   state.logList = days.map((day, index) => ({ ...day, checked: index === 0 }))
-}
-
-export function resHandler(picked: MediaFile[]): void {
-  for (const { tempFilePath, width, height } of picked.slice(0, imgNum.value)) {
-    const id = createUuid()
-    const photoUris = LOCAL_FILE_SCHEME + tempFilePath
-    state.fileList.push({ id, photoUris, filePath: tempFilePath, uploadState: 0, width, height })
-    doImgUpload(id, tempFilePath)
-  }
-}
-
-export function doImgUpload(id: string, filePath: string): void {
-  // Looked for at the end: the picture may have been taken away meanwhile.
-  const finish = (change: Partial<FeedbackImage>) => {
-    const image = state.fileList.find((item) => item.id === id)
-    if (image) Object.assign(image, change)
-  }
-  finish({ uploadState: 0 })
-  feedbackApi.imgUpload(
-    '',
-    filePath,
-    (answer) => {
-      const { status, data } = (answer ?? {}) as { status?: unknown; data?: { id?: Id } }
-      const isDone = String(status) === '0' && data?.id
-      finish(isDone ? { uploadState: 1, imgId: data.id } : { uploadState: -1 })
-    },
-    (error) => {
-      host.logInfo('useFeedBack-doImgUpload', error)
-      finish({ uploadState: -1 })
-    },
-  )
 }
 
 /** What still has to be done before the feedback can go. */
@@ -138,7 +88,7 @@ async function send(): Promise<void> {
   if (!device) return
   const answer = await feedbackApi.feedback({
     content: state.inputMessage,
-    imageIds: state.fileList.flatMap(({ imgId }) => imgId ?? []),
+    imageIds: state.fileList.flatMap(({ uploadRes }) => uploadRes?.id ?? []),
     attachmentIds,
     anonymity: state.isanonymous,
     ...device,

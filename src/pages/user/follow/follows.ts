@@ -1,6 +1,7 @@
 import { ref } from 'vue'
 import { usePagedList } from '../../../components/usePagedList'
 import { navigateTo } from '../../../core/navigation'
+import type { Id } from '../../../core/records'
 import { removeItems } from '../openList'
 import { type Followed, type FollowTab, followKinds } from './kinds'
 
@@ -10,6 +11,9 @@ export const follows = usePagedList<Followed, Followed>((last) =>
   followKinds[currentTab.value].getPage(last),
 )
 
+/** For hosts whose own pages of people tell nothing at their end. */
+export const followSlots: { hasLeft?: (tab: FollowTab, id: Id) => Promise<boolean> } = {}
+
 /** The user may unfollow on the page that opens. */
 export async function openFollowed({ id }: Followed): Promise<void> {
   const tab = currentTab.value
@@ -17,7 +21,8 @@ export async function openFollowed({ id }: Followed): Promise<void> {
     ...followKinds[tab].target(id),
     callback: true,
   })
+  const hasLeft = followKinds[tab].isGone(told) || (await followSlots.hasLeft?.(tab, id))
   // Ids of another tab may be the same.
-  if (currentTab.value !== tab || !followKinds[tab].isGone(told)) return
+  if (currentTab.value !== tab || !hasLeft) return
   removeItems(follows, (item) => item.id === id)
 }

@@ -39,11 +39,17 @@ export const unreadCounts = reactive({ interacting: 0, system: 0, subscribed: 0 
 export const maskFilters = reactive({ interacting: '', system: '', subscribed: '' })
 export const hasSubscribedTab = ref(false)
 
+/** A nickname that the page's address names; only older apps do so. */
+let askedMask = ''
+export function askForMask(maskId: string): void {
+  askedMask = maskId
+}
+
 /** Until then the unread messages decide which tab opens. */
 let isTabChosen = false
 let openings = 0
 
-async function loadUnreadCounts(): Promise<void> {
+export async function loadUnreadCounts(): Promise<void> {
   const { status, data } = await messageApi.getUnredCount()
   if (status !== '0' || !data) return
   unreadCounts.interacting = Number(data.interactiveMessageCount) || 0
@@ -56,7 +62,8 @@ function chooseTab(): void {
     if (unreadCounts.system) currentTab.value = 'system'
     else if (unreadCounts.subscribed) currentTab.value = 'subscribed'
   }
-  maskFilters[currentTab.value] = ''
+  maskFilters[currentTab.value] = askedMask
+  askedMask = ''
   isTabChosen = true
 }
 
