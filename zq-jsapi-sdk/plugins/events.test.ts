@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { sentEvents, startClient } from '../testing/startClient'
-import { getCssSelector } from './selectors'
+import { getCssSelector, getNameByDom } from './selectors'
 
 beforeEach(() => {
   vi.useFakeTimers()
@@ -59,6 +59,11 @@ test('clicks on listed elements leave with the next periodic report', async () =
 test('an element is found again by the nearest lasting id', () => {
   document.body.innerHTML = '<ul id="menu"><li></li><li></li><li id="el-7"><b></b></li></ul>'
   expect(getCssSelector(document.querySelector('b')!)).toBe('ul#menu > li:nth-of-type(3) > b')
+})
+
+test('a field is named by what is in it, but never by a password', () => {
+  document.body.innerHTML = '<input value="amy"><input type="password" value="secret">'
+  expect([...document.querySelectorAll('input')].map(getNameByDom)).toEqual(['amy', ''])
 })
 
 test('custom events are checked and leave in batches', async () => {

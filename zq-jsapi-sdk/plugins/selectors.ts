@@ -34,13 +34,15 @@ export function isHitBySelectors(
 }
 
 export function getNameByDom(element: Element): string {
-  const { title, textContent, value, href } = element as HTMLElement & {
+  const { title, textContent, type, value, href } = element as HTMLElement & {
+    type?: string
     value?: string
     href?: string
   }
   const name = element.getAttribute('oxm_label') || title || textContent
   if (name) return name
-  if (element.localName === 'input') return value ?? ''
+  // A password is to leave the page for its own service only.
+  if (element.localName === 'input') return type === 'password' ? '' : (value ?? '')
   return element.localName === 'a' ? (href ?? '') : ''
 }
 
