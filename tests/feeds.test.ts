@@ -51,10 +51,18 @@ test('an order chosen while the first posts still load wins over them', async ()
   expect(await titles(page).first().textContent()).toBe(quick)
 })
 
-test('a subject stands where it was left, with the category that was chosen', async () => {
-  const page = await openPage('index', '/subject?id=6001')
+test.each([
+  { list: 'subject', route: '/subject?id=6001', category: '现场回顾' },
+  { list: 'section', route: '/list?id=101', category: '经验分享' },
+])('a $list stands where it was left, with the category that was chosen', async (visit) => {
+  const page = await openPage('index', visit.route)
+  // Until then the posts in sight may still be those of all categories.
+  const filtered = page.waitForResponse((answer) =>
+    /categoryId":"\d/i.test(answer.request().postData() ?? ''),
+  )
   await page.getByText('所有帖子').tap()
-  await page.getByRole('button', { name: '现场回顾' }).tap()
+  await page.getByRole('button', { name: visit.category }).tap()
+  await filtered
   await titles(page).first().waitFor()
   await page.locator('.scroll').evaluate((element) => element.scrollTo(0, 500))
   const inSight = () =>
@@ -67,7 +75,7 @@ test('a subject stands where it was left, with the category that was chosen', as
   await page.goBack()
   await titles(page).first().waitFor()
   await expect.poll(inSight).toBe(before)
-  expect(await page.getByText('现场回顾').isVisible()).toBe(true)
+  expect(await page.getByText(visit.category).isVisible()).toBe(true)
 })
 
 test('a topic opened by its name tells failures from emptiness', async () => {

@@ -99,6 +99,28 @@ test('my comments follow the nickname that was chosen', async () => {
     .toEqual([chosen.trim()])
 })
 
+test.each([
+  '/user?module=post',
+  '/user?module=reply',
+  '/user?module=message',
+  '/user?module=collect',
+  '/mask?maskId=2005',
+])('who comes back to "%s" from a post in a browser finds the list where it was', async (route) => {
+  const page = await (await newPhone()).newPage()
+  await page.goto(address('space', route).replace('#', '&user=staff#'))
+  const list = page.locator('.scroll')
+  const top = () => list.evaluate(({ scrollTop }) => Math.round(scrollTop))
+  const scroll = () => {
+    list.evaluate((element) => element.scrollTo(0, 300))
+    return top()
+  }
+  await expect.poll(scroll).toBe(300)
+  await page.goto(address('detail', '/index?uuid=1001'))
+  await page.locator('#autotest-detail-reply-texearea').waitFor()
+  await page.goBack()
+  await expect.poll(top).toBe(300)
+})
+
 interface HostWindow {
   __host: { storage: { set(key: string, value: string): void } }
   __hostFaults: Record<string, string | undefined>

@@ -9,10 +9,10 @@ export function useReturnState<T>(name: string, save: () => T): T | undefined {
   const key = `return-${name}`
   const onLeave = () => {
     try {
+      window.sessionStorage.removeItem(key)
       window.sessionStorage.setItem(key, JSON.stringify(save()))
     } catch {
       // A list too long to keep begins at its start again.
-      window.sessionStorage.removeItem(key)
     }
   }
   window.addEventListener('pagehide', onLeave)

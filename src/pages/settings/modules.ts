@@ -1,9 +1,8 @@
-import { type Component, defineAsyncComponent, h } from 'vue'
-import ErrorView from '../../components/pageState/ErrorView.vue'
+import type { Component } from 'vue'
+import { lazyModules } from '../../components/pageState/lazyModules'
 import { userModules } from '../masks'
 
-/** What the address calls a module, and the component that it opens. */
-const loaders = {
+const modules = lazyModules({
   home: () => import('./HomeSettings.vue'),
   maskmng: userModules.maskmng,
   darkmode: () => import('./DarkModeSettings.vue'),
@@ -16,15 +15,6 @@ const loaders = {
   privacy: () => import('./statements/PrivacyPage.vue'),
   regulation: () => import('./statements/RulePage.vue'),
   permissions: () => import('./statements/PermissionsPage.vue'),
-}
+})
 
-const errorComponent = () => h(ErrorView, { permission: 'netWorkError' })
-
-const components = new Map<unknown, Component>(
-  Object.entries(loaders).map(([name, loader]) => [
-    name,
-    defineAsyncComponent({ loader: loader as () => Promise<Component>, errorComponent }),
-  ]),
-)
-
-export const moduleOf = (name: unknown): Component | undefined => components.get(name || 'home')
+export const moduleOf = (name: unknown): Component | undefined => modules.get(name || 'home')

@@ -1,10 +1,9 @@
-import { type Component, defineAsyncComponent, h } from 'vue'
-import ErrorView from '../../components/pageState/ErrorView.vue'
+import type { Component } from 'vue'
+import { lazyModules } from '../../components/pageState/lazyModules'
 import { userModules } from '../masks'
 import { NotFoundPage } from '../start'
 
-/** What the address calls a module, and the component that it opens. */
-const loaders = {
+const modules = lazyModules({
   home: () => import('./home/HomeModule.vue'),
   message: () => import('./messages/MessagesModule.vue'),
   collect: () => import('./collect/FavouritesModule.vue'),
@@ -15,17 +14,8 @@ const loaders = {
   draft: () => import('./records/DraftsModule.vue'),
   feedback: () => import('./feedback/FeedbackModule.vue'),
   ...userModules,
-}
-
-const errorComponent = () => h(ErrorView, { permission: 'netWorkError' })
-
-const components = new Map<unknown, Component>(
-  Object.entries(loaders).map(([name, loader]) => [
-    name,
-    defineAsyncComponent({ loader: loader as () => Promise<Component>, errorComponent }),
-  ]),
-)
+})
 
 /** No name means the home; an empty or unknown one leads nowhere. */
 export const moduleOf = (name: unknown): Component =>
-  components.get(name === undefined ? 'home' : name) ?? NotFoundPage
+  modules.get(name === undefined ? 'home' : name) ?? NotFoundPage

@@ -11,10 +11,20 @@ export interface EditedMask {
   maskAvatarUrl: string
 }
 
+/** Where storage is forbidden no picture waits; a nickname can be added all the same. */
+function inStorage<T>(use: (storage: Storage) => T): T | undefined {
+  try {
+    return use(window.sessionStorage)
+  } catch {
+    return undefined
+  }
+}
+
 export function readEditedMask(): EditedMask | undefined {
-  const stored = parseJsonSafe<Partial<EditedMask>>(window.sessionStorage.getItem(KEY) ?? '')
+  const text = inStorage((storage) => storage.getItem(KEY))
+  const stored = parseJsonSafe<Partial<EditedMask>>(text ?? '')
   if (!stored?.id) return undefined
   return { maskName: '', avatarId: '', maskAvatarUrl: '', ...stored, id: stored.id }
 }
 
-export const forgetEditedMask = () => window.sessionStorage.removeItem(KEY)
+export const forgetEditedMask = () => inStorage((storage) => storage.removeItem(KEY))

@@ -1,5 +1,5 @@
 import { computed, ref } from 'vue'
-import { type Page, usePagedList } from '../../../components/usePagedList'
+import { type Page, type PagedList, usePagedList } from '../../../components/usePagedList'
 import { StatusCode } from '../../../core/env'
 import { getListLoadStatus } from '../../../core/listResult'
 import { hideNavbarCircleLoading } from '../../../core/pageLoading'
@@ -108,6 +108,30 @@ export function useMaskSpace() {
     } else failure.value = answer
   }
 
+  const tabs = Object.keys(lists) as SpaceTab[]
+
+  /** What was loaded, for a page that is built anew. */
+  const save = () => ({
+    maskId: maskId.value,
+    owner: owner.value,
+    boardCount: boardCount.value,
+    pages: tabs.map((tab) => lists[tab].save()),
+  })
+
+  function restore(saved: ReturnType<typeof save>): void {
+    maskId.value = saved.maskId
+    owner.value = saved.owner
+    boardCount.value = saved.boardCount
+    tabs.forEach((tab, i) => {
+      const list = lists[tab] as PagedList
+      const page = saved.pages[i]
+      if (page) list.restore(page)
+      else void list.restart()
+    })
+    // The reader may have followed them meanwhile.
+    void loadOwner()
+  }
+
   function open(id: Id): void {
     if (id !== maskId.value) {
       owner.value = undefined
@@ -116,7 +140,7 @@ export function useMaskSpace() {
     maskId.value = id
     failure.value = undefined
     void loadOwner()
-    for (const list of Object.values(lists)) void list.restart()
+    for (const tab of tabs) void lists[tab].restart()
   }
 
   /** What stands in the page's place while its owner cannot be shown. */
@@ -154,6 +178,8 @@ export function useMaskSpace() {
     boardCount,
     lists,
     open,
+    save,
+    restore,
     loadOwner,
     reloadEntry,
     removeFromBoard,

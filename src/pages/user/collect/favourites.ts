@@ -1,6 +1,7 @@
+import { ref } from 'vue'
 import { usePagedList } from '../../../components/usePagedList'
 import { postApi } from '../../../core/api/postApi'
-import type { FavoriteItem } from '../../../core/records'
+import type { FavoriteItem, Id } from '../../../core/records'
 import { collectApi } from '../api'
 import { removeItems } from '../openList'
 import { openSavedPost } from '../openSavedPost'
@@ -16,11 +17,20 @@ export const favourites = usePagedList<FavoriteItem, FavoriteItem>(async (last) 
   ),
 )
 
-/** The reader may take the favourite back on the post's page. */
+/** The favourite that was opened last. */
+export const openedPost = ref<Id>()
+
 export async function openFavourite(item: FavoriteItem, event: Event): Promise<void> {
+  openedPost.value = item.postId
   await openSavedPost(item, event, true)
-  if (!item.postId) return
-  const { status, data } = await postApi.getPostFavoritesStatus(item.postId)
+  await dropCancelled()
+}
+
+/** The reader may take the favourite back on the post's page. */
+export async function dropCancelled(): Promise<void> {
+  const id = openedPost.value
+  if (!id) return
+  const { status, data } = await postApi.getPostFavoritesStatus(id)
   if (status !== '0' || !data || data.status === 'FAVORITED') return
-  removeItems(favourites, ({ postId }) => postId === item.postId)
+  removeItems(favourites, ({ postId }) => postId === id)
 }

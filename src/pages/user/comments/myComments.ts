@@ -10,7 +10,7 @@ export const maskFilter = ref('')
 /** The masks under which the comments were written; cards fill in when theirs arrives. */
 export const authorCache = reactive(new Map<Id, MaskRecord>())
 
-async function loadAuthors(comments: MyCommentItem[]): Promise<void> {
+export async function loadAuthors(comments: MyCommentItem[]): Promise<void> {
   const maskIds = [...new Set(comments.map(({ authorMaskId }) => authorMaskId))]
   if (!maskIds.length) return
   const { status, data } = await spaceHomeApi.getAuthorByMaskId(maskIds)

@@ -36,7 +36,7 @@ export async function getLogList(): Promise<void> {
 }
 
 /** What still has to be done before the feedback can go. */
-export function problemOf({ inputMessage, fileList, uploadLog, logList }: typeof state): string {
+function problemOf({ inputMessage, fileList, uploadLog, logList }: typeof state): string {
   if (!inputMessage.trim()) return '内容不能为空'
   if (fileList.some(({ uploadState }) => uploadState === 0)) {
     return '图片未上传完成，请等待或者删除后重新上传'

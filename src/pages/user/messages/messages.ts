@@ -1,4 +1,4 @@
-import { reactive, ref } from 'vue'
+import { computed, reactive, ref } from 'vue'
 import { host } from '#host'
 import { usePagedList } from '../../../components/usePagedList'
 import type { MessageTab } from '../../../core/earlyRequests'
@@ -38,6 +38,17 @@ export const unreadCounts = reactive({ interacting: 0, system: 0, subscribed: 0 
 /** The nickname that each tab is limited to. */
 export const maskFilters = reactive({ interacting: '', system: '', subscribed: '' })
 export const hasSubscribedTab = ref(false)
+
+/** What the reader sees of all this, to stand there again. */
+export const shownMessages = computed({
+  get: () => ({ tab: currentTab.value, unread: { ...unreadCounts }, masks: { ...maskFilters } }),
+  set({ tab, unread, masks }) {
+    currentTab.value = tab
+    Object.assign(unreadCounts, unread)
+    Object.assign(maskFilters, masks)
+    isTabChosen = true
+  },
+})
 
 /** A nickname that the page's address names; only older apps do so. */
 let askedMask = ''

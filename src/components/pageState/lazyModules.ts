@@ -1,0 +1,21 @@
+import { type Component, defineAsyncComponent, h } from 'vue'
+import ArrivingPage from './ArrivingPage.vue'
+import ErrorView from './ErrorView.vue'
+
+type Loader = () => Promise<{ default: unknown }>
+
+const errorComponent = () => h(ErrorView, { permission: 'netWorkError' })
+
+/** The modules of a page by the names that addresses give them; each loads when it is opened. */
+export const lazyModules = (loaders: Record<string, Loader>): Map<unknown, Component> =>
+  new Map(
+    Object.entries(loaders).map(([name, loader]) => [
+      name,
+      defineAsyncComponent({
+        loader: loader as () => Promise<Component>,
+        loadingComponent: ArrivingPage,
+        delay: 0,
+        errorComponent,
+      }),
+    ]),
+  )
