@@ -1,6 +1,6 @@
 import type { FileDownloadOptions } from '../core/host/types'
+import { topicUuid } from '../core/post/screen'
 import { appInfo } from '../core/state/app'
-import { getQueryText } from '../core/url'
 import { appBridge } from './bridge/appBridge'
 import type { StreamedAnswer } from './bridge/caller'
 
@@ -12,12 +12,12 @@ interface Report {
 }
 
 export async function downloadThroughApp(options: FileDownloadOptions): Promise<unknown> {
-  const { url, title = options.fileName ?? '', size = 0, onProgress, onSuccess, onError } = options
+  const { url, title = options.fileName ?? '', size = 0, onPercent, onSuccess, onError } = options
   const [, attachId = ''] = /\/attachments\/([^/?]+)/.exec(url) ?? []
   const extension = title.slice(title.lastIndexOf('.') + 1).toLowerCase()
   return appBridge.downloadFile({
     download: new URL(url, appInfo.baseUrl).href,
-    tid: getQueryText('uuid'),
+    tid: topicUuid.value,
     name: title,
     size,
     attachId,
@@ -26,7 +26,7 @@ export async function downloadThroughApp(options: FileDownloadOptions): Promise<
       const { loaded, downloadUrl, error } = (data ?? {}) as Report
       if (downloadUrl) onSuccess?.({ tempFilePath: downloadUrl })
       else if (error) onError?.(error)
-      else onProgress?.({ progress: loaded })
+      else if (size) onPercent?.(Math.floor((Number(loaded) / size) * 100))
       if (downloadUrl || error) clear()
     },
   })

@@ -21,7 +21,13 @@ export function chooseLanguage(language: LocaleCode): void {
 /** The language that the last page ended up with, or else the phone's. */
 export function startingLanguage(): LocaleCode {
   const speaksChinese = ['zh', 'zh-CN', 'zh-TW'].includes(navigator.language)
-  const language = window.localStorage.getItem(KEY) || (speaksChinese ? 'cn' : 'en')
+  let stored: string | null = null
+  try {
+    stored = window.localStorage.getItem(KEY)
+  } catch (error) {
+    console.error(error)
+  }
+  const language = stored || (speaksChinese ? 'cn' : 'en')
   return language === 'en' ? 'en' : 'cn'
 }
 

@@ -156,7 +156,7 @@ async function addViewCount(uuid: Id): Promise<void> {
   else retryRegistry.set('addPostViewCount', () => addViewCount(uuid))
 }
 
-export async function loadFavoriteStatus(): Promise<void> {
+async function loadFavoriteStatus(): Promise<void> {
   const uuid = topicUuid.value
   if (!uuid) return
   const { status, data } = await (await laterApi()).getPostFavoritesStatus(uuid)

@@ -4,7 +4,7 @@ import type { Id, MaskProperties } from '../records'
 import { retryRegistry } from './retry'
 
 /** Public properties of the masks on the page: names, medals, who wrote the post. */
-export const pageMasks = shallowRef<MaskProperties[]>([])
+const pageMasks = shallowRef<MaskProperties[]>([])
 export const pageMaskMap = computed(
   () => new Map(pageMasks.value.map((mask) => [String(mask.maskId), mask])),
 )

@@ -1,3 +1,4 @@
+import { postRules } from '#postRules'
 import { reportPageView, trackViewDetail } from '../analytics/report'
 import { addBrowseHistory } from '../history'
 import type { Post } from '../records'
@@ -7,9 +8,10 @@ import { isApp } from '../userAgent'
 /** Tells the statistics of the view, and the community app's list of read posts. */
 export function recordView(post: Post): void {
   if (post.sectionId) {
-    reportPageView({ path: '/detail', id: post.sectionId })
+    const hidden = post.isOverViewLimit === 1 && postRules.overLimitHides
+    if (hidden !== 'pageView') reportPageView({ path: '/detail', id: post.sectionId })
     const openFrom = getQueryText('openFrom') || undefined
-    if (post.isOverViewLimit !== 1) trackViewDetail({ ...post, openFrom })
+    if (hidden !== 'event') trackViewDetail({ ...post, openFrom })
   }
   if (isApp()) addBrowseHistory({ ...post, url: post.shareUrl, postId: post.uuid })
 }

@@ -13,6 +13,10 @@ export interface PostRules {
   countsLikesInBasicMode: boolean
   /** The comment button opens the composer as soon as comments are in sight. */
   writesWhenCommentsShow: boolean
+  /** Comments on a post that guests don't see are copied by moderators alone. */
+  guardsHiddenComments: boolean
+  /** What is no longer reported of a post that somebody views again and again. */
+  overLimitHides: 'event' | 'pageView'
   /** Beside the author of a comment. */
   floorLabel(comment: CommentRecord): string
 }
@@ -23,5 +27,7 @@ export const postRules: PostRules = {
   namesSource: true,
   countsLikesInBasicMode: false,
   writesWhenCommentsShow: false,
+  guardsHiddenComments: true,
+  overLimitHides: 'event',
   floorLabel: ({ replyId }) => (replyId ? text('comment.floorInFloor') : ''),
 }

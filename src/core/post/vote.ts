@@ -28,7 +28,7 @@ export const isVoteEnded = computed(() => {
 })
 export const voteList = ref<VoteChoice[]>([])
 
-export function initVoteList(): void {
+function initVoteList(): void {
   const { votes } = parseJsonSafe<VoteValue>(voteFieldValue.value) ?? {}
   voteList.value = (Array.isArray(votes) ? votes : []).map((vote) => {
     const chosen = (vote.options ?? []).filter(({ isChecked }) => isChecked).map(({ id }) => id)

@@ -19,6 +19,7 @@ import '../post/OlderPostPage.vue'
 fillMediaSlots({
   openPicture: openPictureInApp,
   asksReasons: true,
+  offersCommentFiles: true,
   firstTapBringsControls: true,
 })
 fillCommentSlots({ writeInHost: writeInApp })

@@ -7,6 +7,8 @@ export const postRules: PostRules = {
   namesSource: false,
   countsLikesInBasicMode: true,
   writesWhenCommentsShow: true,
+  guardsHiddenComments: false,
+  overLimitHides: 'pageView',
   floorLabel({ floor, replyId }) {
     if (!floor) return ''
     if (replyId) return `#${floor} ${text('comment.floorInFloor')}`

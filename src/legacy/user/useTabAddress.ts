@@ -36,7 +36,8 @@ export function useTabAddress(): { onTap: () => void } {
 
   // Which messages come first is decided by what is unread.
   const asked = getQueryText('tab')
-  if (route.query.module === 'follow' && asked in followKinds) followTab.value = asked as never
+  if (route.query.module === 'follow' && shown()?.tabs.includes(asked))
+    followTab.value = asked as never
   askForMask(getQueryText('maskId'))
 
   let isTapped = false
