@@ -8,6 +8,7 @@ import { type BuiltPackage, descriptor, packages } from '../zqs/packages'
 import { buildCompanions } from './companions'
 import { engines } from './engines'
 import { type BuildConfig, buildConfig, entryFile, entryPages, entryScript } from './entryPages'
+import { iconFont } from './iconFont'
 import {
   type LegacyPackage,
   legacyEntryFile,
@@ -25,7 +26,7 @@ export const { version } = JSON.parse(readFileSync(join(root, 'package.json'), '
 /** Compiler and constants that builds, the development server and unit tests share. */
 export const common = (config: BuildConfig) => ({
   // A comment beside a component's root would make it a fragment, which takes no class from outside.
-  plugins: [vue({ template: { compilerOptions: { comments: false } } }), textsPlugin()],
+  plugins: [vue({ template: { compilerOptions: { comments: false } } }), textsPlugin(), iconFont()],
   define: {
     __VUE_OPTIONS_API__: 'false',
     __VUE_PROD_DEVTOOLS__: 'false',
@@ -41,8 +42,6 @@ export function fixedFiles(name: BuiltPackage): Record<string, string> {
     'descriptor.json': JSON.stringify(descriptor(name, version), null, 2),
   }
   for (const sprite of spriteNames) files[`svg/qz-pexa-${sprite}.svg.js`] = buildSprite(sprite)
-  for (const image of ['loading-light.svg', 'loading-dark.svg'])
-    files[`assets/${image}`] = readFileSync(join(root, 'src/assets', image), 'utf8')
   return files
 }
 

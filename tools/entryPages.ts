@@ -2,6 +2,7 @@ import { readFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { fileURLToPath } from 'node:url'
 import { build, type Plugin, type Rolldown } from 'vite'
+import { readSymbols } from '../zqs/icons/sprites'
 import type { BuiltPackage } from '../zqs/packages'
 import { engines } from './engines'
 
@@ -21,8 +22,22 @@ export const entryFile = (name: BuiltPackage): string => join(root, 'zqs', name,
 export const withHostScript = (html: string): string =>
   html.replace('<!--host-->', '<script src="/zq_common_js/zq.js"></script>')
 
+/** The icons load last, on a slow line many seconds after the text; the way back can't wait. */
+const [backIcon] = /<symbol id="common-back".*?<\/symbol>/.exec(readSymbols('common')) ?? ['']
+
+/** A file would come after those of the page, when there is nothing left to wait for. */
+const loadingPicture = (mode: 'light' | 'dark'): string => {
+  const picture = readFileSync(join(root, `src/assets/loading-${mode}.svg`), 'utf8')
+  return `data:image/svg+xml,${encodeURIComponent(picture.replace(/\n\s*/g, ''))}`
+}
+
 export const entryPage = (name: BuiltPackage, main: string): string =>
-  template.replace('%lang%', name === 'qelvorPeople' ? 'en' : 'zh-CN').replace('%main%', main)
+  template
+    .replace('%lang%', name === 'qelvorPeople' ? 'en' : 'zh-CN')
+    .replace('%main%', main)
+    .replace('%light%', loadingPicture('light'))
+    .replace('%dark%', loadingPicture('dark'))
+    .replace('%icons%', backIcon)
 
 /** A script as text: what must run before anything else can't be a file to load. */
 export async function inlineScript(entry: string, name: string, minify: boolean): Promise<string> {

@@ -12,8 +12,13 @@ const page = { limit: 20 }
 
 /** The comment order that the reader chose last; the comment list stores it for this page. */
 const storedCommentOrder = (): string | number => {
-  const stored = window.localStorage.getItem('predetailcommentSortBy')
-  return stored && stored !== '0' ? stored : 1
+  try {
+    const stored = window.localStorage.getItem('predetailcommentSortBy')
+    return stored && stored !== '0' ? stored : 1
+  } catch {
+    // Where storage is forbidden the first requests go out all the same.
+    return 1
+  }
 }
 
 const preDetailIndex: Builder = ({ uuid, commentId = null }) =>

@@ -37,7 +37,11 @@ export function init(
  */
 function prepareRouterStorage(): void {
   const key = 'vue-router:scroll'
-  if (!window.sessionStorage.getItem(key)) window.sessionStorage.setItem(key, '{}')
+  try {
+    if (!window.sessionStorage.getItem(key)) window.sessionStorage.setItem(key, '{}')
+  } catch {
+    // Forbidden or full; the router can do without.
+  }
 }
 
 interface DebugConsole {

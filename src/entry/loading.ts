@@ -31,7 +31,7 @@ export function addLoading(win: OverlayWindow, images: { light?: string; dark?: 
   overlay.innerHTML =
     '<img alt="" style="width:12px;height:12px;transform:scale(2)">' +
     '<p style="margin:8px 0 0;height:22px;font-size:14px;line-height:22px;text-align:center"></p>'
-  overlay.querySelector('img')!.src = `./assets/${image}`
+  overlay.querySelector('img')!.src = image
 
   win.qzFullLoadingHide = () => {
     overlay.style.display = 'none'
