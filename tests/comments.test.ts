@@ -165,4 +165,9 @@ test('a like answers with its animation, then counts; a refused one changes noth
   await card.locator('.like-animation svg').waitFor()
   await card.locator('.commentLike[aria-pressed="true"]').waitFor()
   expect(await count()).toBe(before + 1)
+
+  // Taken back while the animation still covers the icon; a tap that follows sooner is no second one.
+  await page.waitForTimeout(400)
+  await like.tap()
+  await card.locator('.commentLike[aria-pressed="false"] .svg-icon').waitFor()
 })

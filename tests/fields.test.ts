@@ -160,4 +160,5 @@ test('an activity asks guests to sign in, and hides the comments from them', asy
   const page = await openPost('1014', 'browser', 'guest')
   await page.getByText('请使用员工账号登录后查阅').waitFor()
   await expect.poll(() => page.locator('#autotest-detail-comment').isVisible()).toBe(false)
+  await expect.poll(() => page.getByText('我想说').isVisible()).toBe(false)
 })

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { handleBack, setSwipeLock } from '../../core/state/backHandlers'
 import ConfirmDialog from './ConfirmDialog.vue'
+import { confirmDialog } from './confirmDialog'
 import { showLoadingOverlay } from './loading'
 import { openMaskMenu } from './maskMenu'
 import { mountComponent } from './mountComponent'
@@ -73,4 +74,11 @@ test('a dialog answers the back key with no, and gives the swipe back free howev
   // The page is left while the dialog is open.
   open().remove()
   expect(locks).toBe(0)
+})
+
+test('a question that goes away with its page is answered with no', async () => {
+  const answer = confirmDialog({ message: '发送失败' })
+  await vi.waitFor(() => expect(shown('.van-dialog')).toBe(1), 10000)
+  window.dispatchEvent(new PopStateEvent('popstate'))
+  expect(await answer).toBe(false)
 })

@@ -56,7 +56,7 @@ function finish(): void {
   state.topLoading = false
 }
 
-export function resetWaterList(): void {
+function resetWaterList(): void {
   state.hasWaterPre = false
   state.hasNext = true
   state.showWaterList = false

@@ -1,6 +1,6 @@
 /** Classes by which other parts of the page, and the hosts, find the pieces of the comment area. */
 export const SCROLL_BOX = '.scroll.comment'
-export const COMMENT_AREA = '.comment-wrap'
+const COMMENT_AREA = '.comment-wrap'
 export const LIST_HEADER = '.scroll .commenttop'
 export const SHOW_MORE_REPLIES = '.show-more-reply'
 const NAV_BAR = '.detail-nav-bar'

@@ -121,7 +121,7 @@ export async function nudgeCommentScroll(): Promise<void> {
 }
 
 /** Scrolls just as far as it takes to see the element's lower edge. */
-export function revealInCommentList(element: Element): void {
+function revealInCommentList(element: Element): void {
   const box = findScrollBox()
   if (!box) return
   const hidden = element.getBoundingClientRect().bottom - box.getBoundingClientRect().bottom

@@ -1,3 +1,4 @@
+import { postRules } from '#postRules'
 import { isAdminMode, isLookOnlyAuthor, topic } from '../../../core/post'
 import { appInfo } from '../../../core/state/app'
 import { inIframe } from '../../../core/user'
@@ -20,6 +21,7 @@ const id = (name: string) => `autotest-detail-comment-${name}`
 export function listCommentUserActions(record: Written): CommentMenuItem[] {
   const { watermark, isHide } = topic.value ?? {}
   const isFiltered = isLookOnlyAuthor.value
+  const isGuarded = postRules.guardsHiddenComments && isHide && !appInfo.isAdmin && !inIframe
   return [
     {
       isShow: commentingAllowed.value,
@@ -29,7 +31,7 @@ export function listCommentUserActions(record: Written): CommentMenuItem[] {
       isAtOnce: true,
     },
     {
-      isShow: Boolean(!watermark && (appInfo.isAdmin || !isHide || inIframe)),
+      isShow: !watermark && !isGuarded,
       autotest: id('copy'),
       label: text('comment.copy'),
       fn: () => copyCommentText(record),

@@ -17,10 +17,10 @@ const drafts = new Map<string, string>()
 let draftKey = ''
 
 /** Posts, comments and replies are numbered apart, so two of them may share a number. */
-export function draftKeyOf(target?: Answered): string {
+export function draftKeyOf(target?: Answered, postId = topicUuid.value): string {
   const { commentReplyId } = (target ?? {}) as Partial<ReplyRecord>
   if (commentReplyId) return `reply ${commentReplyId}`
-  return target ? `comment ${target.commentId}` : `post ${topicUuid.value}`
+  return target ? `comment ${target.commentId}` : `post ${postId}`
 }
 
 export function saveReplyDraft(): void {
@@ -45,10 +45,10 @@ export const replyImages = computed<EditorImage[]>({
   set: (images) => void pictures.set(topicUuid.value, images),
 })
 
-/** Forgets what has been sent. */
-export function dropReplyDraft(target?: Answered): void {
-  const key = draftKeyOf(target)
+/** Forgets what has been sent; another post may be on screen by now. */
+export function dropReplyDraft(target: Answered | undefined, postId: string): void {
+  const key = draftKeyOf(target, postId)
   drafts.delete(key)
-  if (!target) pictures.delete(topicUuid.value)
+  if (!target) pictures.delete(postId)
   if (key === draftKey) resetEditor(replyEditor)
 }

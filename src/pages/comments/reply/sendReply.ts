@@ -29,7 +29,7 @@ async function busy<T>(work: Promise<T>): Promise<T> {
   }
 }
 
-export function imageTrouble(images: EditorImage[]): string {
+function imageTrouble(images: EditorImage[]): string {
   const count = (state: number) => images.filter(({ uploadState }) => uploadState === state).length
   if (count(-1)) return text('detail.replyImgUploadFail', [count(-1)])
   return count(0) ? text('detail.replyImgUplading') : ''
@@ -46,12 +46,12 @@ export function isTimeout({ status, errorCode, errorMessage }: ResponseEnvelope)
 const isUnheard = (answer: ResponseEnvelope) =>
   isTimeout(answer) || !answer.status || answer.status === StatusCode.NO_NETWORK
 
-export function sendFailureText(message = ''): string {
+function sendFailureText(message = ''): string {
   return message && !/timeout/i.test(message) ? message : text('comment.commentFail')
 }
 
 /** What the reader should know before it is too late. */
-export function warningOf({ estopFlag, estopDate, maskStringsFlag }: Partial<CommentPrecheck>) {
+function warningOf({ estopFlag, estopDate, maskStringsFlag }: Partial<CommentPrecheck>) {
   if (Number(estopFlag) === 1) {
     return text('comment.estopTip', [formatDateTimeWrapped(estopDate)]) + SUPPORT_MAIL
   }
@@ -99,8 +99,8 @@ async function finish(outgoing: Outgoing, sentId: Id): Promise<void> {
   const { postId, target } = outgoing
   noteArrived(outgoing, sentId)
   toast(text('comment.commentSuccess'))
-  dropReplyDraft(target)
-  composerPopupVisible.value = false
+  dropReplyDraft(target, postId)
+  if (postId === topicUuid.value) composerPopupVisible.value = false
   await showSent(postId, target, sentId)
 }
 
@@ -110,34 +110,33 @@ export async function submitReply(): Promise<void> {
   if (isSending) return
   isSending = true
   try {
-    while (await attemptOnce());
+    const outgoing = await readComposer()
+    while (outgoing && (await attempt(outgoing)));
   } finally {
     isSending = false
   }
 }
 
-async function attemptOnce(): Promise<boolean> {
+/** What shall go out, also when it is tried again under another post; nothing while it cannot. */
+async function readComposer(): Promise<Outgoing | undefined> {
+  const postId = topicUuid.value
+  const target = replyTarget.value
   const { sendText, checkText } = getEditorContent(replyEditor)
   const images = [...replyImages.value]
   if (!checkText && !images.length) {
     toast(text('comment.emptyContent'))
-    return false
+    return undefined
   }
   const trouble = imageTrouble(images)
   if (trouble) {
     toast(trouble)
-    return false
+    return undefined
   }
   if (!replyMaskId.value) await busy(selectDefaultReplyMask())
-  if (!replyMaskId.value) {
+  // Each post has masks of its own.
+  if (!replyMaskId.value || postId !== topicUuid.value) {
     toast(text('detail.sendFail'))
-    return false
+    return undefined
   }
-  return attempt({
-    postId: topicUuid.value,
-    target: replyTarget.value,
-    maskId: replyMaskId.value,
-    text: sendText,
-    images,
-  })
+  return { postId, target, maskId: replyMaskId.value, text: sendText, images }
 }

@@ -52,7 +52,7 @@ function loadMarkdownRenderer() {
 
 const latest = { post: 0, comment: 0 }
 
-export async function loadAiSummary(type: SummaryType): Promise<void> {
+async function loadAiSummary(type: SummaryType): Promise<void> {
   const run = ++latest[type]
   const loading = loadMarkdownRenderer().catch(() => undefined)
   const { status, data } = await requests[type].get(topicUuid.value)
@@ -76,7 +76,7 @@ function applyAiSummaryData(type: SummaryType, data: AiSummaryData): void {
   })
 }
 
-export async function loadAiSummaryConfig(): Promise<void> {
+async function loadAiSummaryConfig(): Promise<void> {
   const uuid = topicUuid.value
   const { status, data } = await aiSummaryApi.getAiConfig()
   if (status !== '0' || !data || uuid !== topicUuid.value) return

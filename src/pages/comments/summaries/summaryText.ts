@@ -5,7 +5,7 @@ const parse = (html: string): HTMLElement => new DOMParser().parseFromString(htm
 const isBlankText = (node: Node) => node instanceof Text && !node.data.trim()
 
 /** The innermost element that holds the last visible text. */
-export function findLastTextElement(element: Element): Element | undefined {
+function findLastTextElement(element: Element): Element | undefined {
   if (!element.children.length) return element
   let last = element.lastChild
   while (last && isBlankText(last)) last = last.previousSibling
