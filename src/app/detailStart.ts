@@ -27,7 +27,7 @@ export function initDetailPackage(): void {
 }
 
 /** Whether the record is this page's post, and one that shows itself instead of another page. */
-export function checkTopicCache(post?: Partial<Post> | null): post is Post {
+function checkTopicCache(post?: Partial<Post> | null): post is Post {
   if (!post?.title || post.status === 2 || post.uuid !== topicUuid.value) return false
   const isLink = post.fields?.some(({ fieldType }) => fieldType === 'SPECIAL_URL')
   if (isLink) host.logInfo('ckeckTopicCache--链接贴')

@@ -18,6 +18,8 @@ import { applyNextPagePresetData, loadNextPagePresetData } from '../core/nextPag
 import { perfMark, perfMarkEnd } from '../core/perf'
 import { appInfo } from '../core/state/app'
 import { eventBus } from '../core/state/events'
+import { onNetworkBack } from '../core/state/network'
+import { hasLoaded, isGuest } from '../core/state/session'
 import { applyConfig, applyUserInfo, getConfig, getUserInfo } from '../core/user'
 import { isApp } from '../core/userAgent'
 import { initResizeListener } from '../core/viewport'
@@ -66,6 +68,10 @@ export async function initAll(): Promise<void> {
   host.applyKeyboardMode('adjustResize')
   listenAppBus()
   registerAppCallbacks()
+  // Whose user information was lost with the network is no guest.
+  onNetworkBack(() => {
+    if (hasLoaded.value && isGuest.value) void loadUser()
+  })
   initBackData()
   host.loadAppBaseInfo()
   host.loadDeviceInfo()
@@ -105,7 +111,7 @@ async function restoreAppCache(): Promise<void> {
 }
 
 /** Answers whether the app had no state to give. */
-export function applyAppCache(answer?: AppCache | null): boolean {
+function applyAppCache(answer?: AppCache | null): boolean {
   const { baseUrl, env, cacheKeys: cached } = answer || {}
   const origin = typeof baseUrl === 'string' ? baseUrl.replace(/\/$/, '') : ''
   if (isKnownBaseUrl(origin)) appInfo.baseUrl = origin
@@ -122,7 +128,7 @@ export function applyAppCache(answer?: AppCache | null): boolean {
   return false
 }
 
-export async function loadLocalSettings(): Promise<void> {
+async function loadLocalSettings(): Promise<void> {
   const preset = loadNextPagePresetData()
   loadAdminFlag()
   loadFontSize()

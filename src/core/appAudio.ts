@@ -21,7 +21,7 @@ export interface AppAudioEvent {
   voiceUrl?: Ref<string | undefined>
 }
 
-export const appAudioEvent = ref<AppAudioEvent | null>(null)
+const appAudioEvent = ref<AppAudioEvent | null>(null)
 const appAudioPlayerUuid = createUuid()
 
 type AudioName = Pick<AppAudioEvent, 'attachmentId' | 'voiceUrl'>
@@ -33,7 +33,7 @@ export function checkAudioSame({ attachmentId, voiceUrl }: AudioName): boolean {
   return Boolean(voiceUrl?.value) && current.url === voiceUrl?.value
 }
 
-export const checkVoicePlay = (audio: AudioName): boolean =>
+const checkVoicePlay = (audio: AudioName): boolean =>
   checkAudioSame(audio) && appAudioEvent.value?.status === 'play'
 
 /** A second request for the sound that plays pauses it. */

@@ -38,7 +38,7 @@ export function awaitBackData(backId: string, callback: (data: unknown) => void)
 }
 
 /** The result of the page that was opened last; it can be had once. */
-export async function readBackData(): Promise<unknown> {
+async function readBackData(): Promise<unknown> {
   const backId = waits.pop()?.backId
   if (!backId) return undefined
   const read = await host.getAppStorage(backId)

@@ -30,7 +30,7 @@ export const fontSizeLevels = [
 ] satisfies { value: number; name: TextKey; className: string }[]
 
 /** The level as a number, since stored ones may be text; false when there is no such level. */
-export function isValidFontSizeLevel(level: unknown): number | false {
+function isValidFontSizeLevel(level: unknown): number | false {
   const known = fontSizeLevels.find(({ value }) => String(value) === String(level))
   return known?.value ?? false
 }
@@ -43,7 +43,7 @@ export function applyFontSize(level: unknown = 1): void {
   fontSizeLevel.value = valid
 }
 
-export function saveFontSize(level: unknown): void {
+function saveFontSize(level: unknown): void {
   const valid = isValidFontSizeLevel(level)
   if (valid) host.setAppStorage(FONT_SIZE_KEY, valid)
 }
@@ -101,7 +101,7 @@ export interface DarkModeRecord {
 // The runtime tells its mode in the address; the entry page sets the classes by it.
 if (platform === 'pexa') isDarkMode.value = getQueryText('darkmode') === '1'
 
-export function applyDarkModeClass(): void {
+function applyDarkModeClass(): void {
   for (const { classList } of [document.documentElement, document.body]) {
     classList.toggle('dark-mode', isDarkMode.value)
     classList.toggle('light-mode', !isDarkMode.value)

@@ -13,10 +13,10 @@ export function toastIfOffline({ status }: Failure): boolean {
   return isOffline
 }
 
-/** The server's own words, where it has some. */
+/** The server's own words, where it has some; a request that never got there has none. */
 export function showResponseError(answer: Failure): void {
-  if (!networkAvailable.value) toastIfOffline(answer)
-  else if (answer.message) host.showToastMessage({ message: answer.message })
+  if (networkAvailable.value && answer.message) host.showToastMessage({ message: answer.message })
+  else toastIfOffline(answer)
 }
 
 /** For what the reader asked for: there is always an answer to it. */

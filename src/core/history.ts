@@ -14,7 +14,7 @@ export interface HistoryRecord {
 const KEY = 'qz_app_common_history_data'
 
 /** Newest first; the community app keeps this list itself. */
-export const browseHistoryData = ref<HistoryRecord[]>([])
+const browseHistoryData = ref<HistoryRecord[]>([])
 /** Most recent first. */
 export const viewedPostIds = ref<string[]>([])
 const flags = new Map<string, Ref<boolean>>()

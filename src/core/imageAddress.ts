@@ -27,7 +27,7 @@ export function clampImageSize(size: {
   return { nw: w, nh: h }
 }
 
-export function splitFileExtension(name: string, noExtension = false) {
+function splitFileExtension(name: string, noExtension = false) {
   const dot = noExtension ? -1 : name.lastIndexOf('.')
   return dot < 0
     ? { prename: name, ext: '' }
@@ -56,7 +56,7 @@ export interface ThumbnailRequest {
   isNo?: unknown
 }
 
-export function calcThumbnailSize(name: string, request: ThumbnailRequest) {
+function calcThumbnailSize(name: string, request: ThumbnailRequest) {
   const { originWidth, originHeight, width = 0, height = 0, size = 2 } = request
   const stored = sizeInName(name)
   if ((width && height) || !stored) {

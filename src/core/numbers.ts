@@ -45,7 +45,7 @@ const caps: Record<string, { cn: number; en: number }> = {
 }
 
 /** The highest count a kind shows, such as "10万+"; nothing while the count is below it. */
-export function formatCappedCount(
+function formatCappedCount(
   quotient: string,
   unit: string,
   language: LocaleCode,

@@ -9,16 +9,13 @@ const CHANNEL = 'ZEFFORA_STORAGE_SERVER'
 type StorageEventHandler = (data: never) => void
 const handlers: Record<string, StorageEventHandler> = {}
 
-export function registerStorageEvent<T>(event: {
-  eventName: string
-  callBack: (data: T) => void
-}): void {
+function registerStorageEvent<T>(event: { eventName: string; callBack: (data: T) => void }): void {
   if (handlers[event.eventName]) console.warn(`${event.eventName}已经存在`)
   else handlers[event.eventName] = event.callBack
 }
 
 /** Other pages see the change of the store; the page that writes it does not. */
-export function emitStorageEvent(event: { eventName: string; data: unknown }): void {
+function emitStorageEvent(event: { eventName: string; data: unknown }): void {
   try {
     window.localStorage.setItem(CHANNEL, JSON.stringify(event))
   } catch (error) {

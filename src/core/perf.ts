@@ -11,10 +11,10 @@ export interface PerfMark {
   duration?: number
 }
 
-export const perfMarks = new Map<string, PerfMark>()
+const perfMarks = new Map<string, PerfMark>()
 
 /** Details may name the moment themselves as `markTime`, for what happened before this code ran. */
-export function readMarkTime(extra?: unknown): Pick<PerfMark, 'time' | 'extra'> {
+function readMarkTime(extra?: unknown): Pick<PerfMark, 'time' | 'extra'> {
   if (typeof extra !== 'object' || extra === null) return { time: performance.now(), extra: null }
   const { markTime, ...details } = extra as { markTime?: unknown }
   const given = typeof markTime === 'number' && Number.isFinite(markTime) && markTime >= 0
@@ -51,7 +51,7 @@ export async function perfMarkRender(name: string): Promise<void> {
 
 let pending = 0
 /** Prints the report 2 s later; the last call gives its end. */
-export function schedulePerfReport(): void {
+function schedulePerfReport(): void {
   if (isProd()) return
   window.clearTimeout(pending)
   const end = performance.now()

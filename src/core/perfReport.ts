@@ -9,7 +9,7 @@ const log = (...values: unknown[]) => {
   if (!isProd()) console.log(...values)
 }
 
-export function logPerfTable(rows: Row[], title: string): void {
+function logPerfTable(rows: Row[], title: string): void {
   if (isProd() || !rows.length) return
   log(`\n%c--- ${title}---`, 'color: #0066cc; font-weight: bold;')
   console.table(rows)
@@ -17,7 +17,7 @@ export function logPerfTable(rows: Row[], title: string): void {
 
 const details = (extra: PerfMark['extra']): string => (extra ? JSON.stringify(extra) : '-')
 
-export function printBlockingPoints(marks: PerfMark[], total: number): void {
+function printBlockingPoints(marks: PerfMark[], total: number): void {
   const rows = marks
     .filter((mark) => (mark.duration ?? 0) > 0)
     .sort((a, b) => b.duration! - a.duration!)
@@ -31,7 +31,7 @@ export function printBlockingPoints(marks: PerfMark[], total: number): void {
   logPerfTable(rows, '阻塞点(按耗时降序)')
 }
 
-export function printMarkTimeline(marks: PerfMark[]): void {
+function printMarkTimeline(marks: PerfMark[]): void {
   const rows = [...marks]
     .sort((a, b) => a.time - b.time)
     .map(({ type, name, time, duration, extra }) => ({
@@ -84,7 +84,7 @@ export function getResourceTiming(): Record<string, Resource[]> {
   return groups
 }
 
-export function printTopResources(count = 5): void {
+function printTopResources(count = 5): void {
   const { js, css } = getResourceTiming()
   const rows = (group: Resource[]) =>
     group

@@ -346,12 +346,6 @@ export interface UploadedImage {
   height: number
 }
 
-export interface UploadedAttachment {
-  id: Id
-  /** Wins over id where present. */
-  attachmentId?: Id
-}
-
 export interface AttachmentPreview {
   /** Address of the document in the viewer. */
   wpsUrl: JsonText<{ url: string }>
@@ -1946,26 +1940,4 @@ export interface TrackerloadReply {
   netEnv?: unknown
   isDebug?: unknown
   [setting: string]: unknown
-}
-
-export interface CollectorPayload {
-  schema: string
-  data: CollectorEvent[]
-}
-
-/** Flat; every value is text. e: the kind of event. eid: its id, the same when it is sent again. */
-export type CollectorEvent = Record<string, string>
-
-export interface FailureReport {
-  failData: {
-    eid: string
-    aid: string
-    dtm: string
-    muv: string
-    url: string
-    t: string
-    platform: string
-    status: string
-    msg: string
-  }[]
 }

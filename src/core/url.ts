@@ -69,7 +69,7 @@ export interface RouteTarget {
 }
 
 /** The full address of a route of the page file that is open now. */
-export function buildHashUrl({ path = '/', query = {} }: RouteTarget = {}): string {
+function buildHashUrl({ path = '/', query = {} }: RouteTarget = {}): string {
   if (path.startsWith('http')) return path
   const { origin, pathname, search } = window.location
   const file = origin + pathname + (platform === 'pexa' ? search : '')

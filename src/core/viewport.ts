@@ -7,7 +7,7 @@ function updateViewportSize(): void {
 }
 
 /** Run in order on every resize of the window. */
-export const resizeCallbacks: (() => void)[] = [updateViewportSize]
+const resizeCallbacks: (() => void)[] = [updateViewportSize]
 
 /** Ends with the component that calls it. */
 export function onWindowResize(run: () => void): () => void {

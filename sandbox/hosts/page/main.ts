@@ -39,6 +39,14 @@ function back(): void {
   else if (fire('back').every((free) => free !== false)) closeThisPage()
 }
 
+/** As a phone reports that it lost or found its network. */
+function followNetwork(): void {
+  const tell = () =>
+    fire('netStatusChange', navigator.onLine ? { ip: '10.0.0.7', type: 'wifi' } : { type: 'none' })
+  window.addEventListener('online', tell)
+  window.addEventListener('offline', tell)
+}
+
 function install(): void {
   installUserAgent()
   installTopWindow()
@@ -54,6 +62,7 @@ function install(): void {
   }
   if (hasRuntime) {
     installVisibility()
+    followNetwork()
     Object.assign(window, { ZQ: createRuntime() })
     if (kind === 'app') Object.assign(window, { ZQEXT: createAppBridge() })
   }

@@ -15,7 +15,7 @@ export const isSmallMove = (dx: number, dy: number): boolean =>
   Math.abs(dx) < 20 && Math.abs(dy) < 10
 
 /** What a touch from `start` to `end` means; undefined where it means nothing. */
-export function classifyGesture(start: Point, end: Point): Gesture | undefined {
+function classifyGesture(start: Point, end: Point): Gesture | undefined {
   const dx = end.x - start.x
   const dy = start.y - end.y
   const duration = end.time - start.time

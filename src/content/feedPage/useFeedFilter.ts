@@ -1,5 +1,7 @@
 import { reactive } from 'vue'
+import type { FilterOption } from '../../components/filter/filterOptions'
 import { useReturnState } from '../../components/useReturnState'
+import type { Category } from '../../core/records'
 
 export interface FeedFilter {
   category: string
@@ -13,3 +15,6 @@ export function useFeedFilter(name: string, order: string): FeedFilter {
   const filter: FeedFilter = reactive({ category: '', title: '所有帖子', order, ...left })
   return filter
 }
+
+export const categoryOptions = (categories?: Category[] | null): FilterOption[] =>
+  (categories ?? []).map(({ id, categoryName }) => ({ text: categoryName, value: id }))

@@ -30,7 +30,6 @@ function targetOf({ type, comment }: LikeRequest): Target {
 }
 
 const busy = new Set<string>()
-export const isLikeBusy = (request: LikeRequest): boolean => busy.has(targetOf(request).key)
 
 /** A post that is loaded again while the answer is on its way is another object. */
 const shownRecord = ({ type, comment }: LikeRequest): LikedRecord =>

@@ -4,7 +4,7 @@ import type { CommentAdminPermissions, Id, PostPermissions, ReviewStatus } from 
 import type { MediaOwner } from './slots'
 
 /** Whose picture, video or file this is: a reply's, a comment's, or else the post's. */
-export function findCommentTarget(
+function findCommentTarget(
   commentId: MaybeRefOrGetter<Id | undefined>,
   replyId?: MaybeRefOrGetter<Id | undefined>,
 ) {

@@ -33,6 +33,8 @@ export type MediaOwner = Post | CommentRecord | ReplyRecord
 interface MediaSlots {
   /** Moderators say why whenever they refuse or delete a picture, a file or a video. */
   asksReasons?: boolean
+  /** Files of comments can be downloaded also where those of the post cannot. */
+  offersCommentFiles?: boolean
   /** A tap on a video that plays without its controls brings them, and does not pause it yet. */
   firstTapBringsControls?: boolean
   bullets?: BulletService

@@ -22,7 +22,7 @@ export interface DownloadRequest {
   callback?: () => void
 }
 
-/** State of one download button. The host tells no progress, so the number only shows that it goes on. */
+/** State of one download button. Where the host tells no progress, the number only shows that it goes on. */
 export function useDownloadAttach(request: DownloadRequest) {
   const { fileName, size, attachId, downUrl, imgId, callback } = request
   const progress = ref(0)
@@ -60,6 +60,10 @@ export function useDownloadAttach(request: DownloadRequest) {
         fileName: `${createUuid()}.${fileName.slice(fileName.lastIndexOf('.') + 1)}`,
         title: fileName,
         size,
+        onPercent(percent) {
+          window.clearInterval(timer)
+          progress.value = percent
+        },
         onSuccess: (result) => resolve((result ?? {}) as { tempFilePath?: string }),
         onError: () => resolve(null),
       })

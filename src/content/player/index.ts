@@ -1,5 +1,5 @@
 export { clarityOptions, speedOptions } from './options'
-export { currentTopicPlayer, pauseOtherPlayers, playingPlayer } from './players'
-export { isSameVideoUrl, rewriteTestVideoDomain } from './playUrl'
+export { currentTopicPlayer } from './players'
+export { isSameVideoUrl } from './playUrl'
 export { default as QzVideo } from './QzVideo.vue'
 export type * from './types'

@@ -20,7 +20,7 @@ const namedColorTable: Record<string, string> = {
   gold: '#ffd700',
 }
 
-export function normalizeColor(color: unknown = ''): string {
+function normalizeColor(color: unknown = ''): string {
   if (typeof color !== 'string') return ''
   const text = color.trim().toLowerCase()
   if (/^#[\da-f]{3,4}$/.test(text)) return text.replace(/[\da-f]/g, '$&$&')
@@ -36,7 +36,7 @@ interface Color {
 }
 
 /** Channels that cannot be read are NaN, and so near to nothing. */
-export function parseColor(color: string): Color {
+function parseColor(color: string): Color {
   if (color.startsWith('#')) {
     const [r, g, b, a] = [1, 3, 5, 7].map((at) => Number.parseInt(color.slice(at, at + 2), 16))
     return { r, g, b, a: a / 255 || 1 }
@@ -47,7 +47,7 @@ export function parseColor(color: string): Color {
 }
 
 /** Of the colour as it looks on white. */
-export function colorMetrics(color: string) {
+function colorMetrics(color: string) {
   const { a, ...channels } = parseColor(color)
   const [r, g, b] = [channels.r, channels.g, channels.b].map((c) => c * a + 255 * (1 - a))
   const saturation = Math.max(r, g, b) - Math.min(r, g, b)
@@ -57,7 +57,7 @@ export function colorMetrics(color: string) {
 const AVERAGE_RANGE = 51
 const SATURATION_LIMIT = 100
 
-export function isNearColor(
+function isNearColor(
   color: string,
   reference = '#ffffff',
   second = 'rgba(255, 255, 255, 0.86)',

@@ -32,7 +32,7 @@ joinPostReset(() => {
 })
 
 /** The post's pictures as the service has them now; null when they could not be loaded. */
-export async function loadPreviewImages(): Promise<{ images?: ViewerImage[] } | null> {
+async function loadPreviewImages(): Promise<{ images?: ViewerImage[] } | null> {
   const uuid = topicUuid.value
   const { status, data } = await postApi.getPreviewImageData(uuid)
   if (uuid !== topicUuid.value) return null

@@ -4,7 +4,7 @@ import type { ViewerImage } from '../../core/records'
 const SPAN = 10
 
 /** What stands around a place in a long list. */
-export function createSliceWindow<T>(list: readonly T[], span: number) {
+function createSliceWindow<T>(list: readonly T[], span: number) {
   const isInside = (index: number) => index >= 0 && index < list.length
   return {
     getNextList: (index: number) =>

@@ -77,7 +77,7 @@ export async function initSensors({
   }
 }
 
-export function flushTrackQueue(): void {
+function flushTrackQueue(): void {
   while (sdk && queue.length) {
     const { eventName, properties, callback } = queue.shift()!
     sdk.track(eventName, properties, callback)

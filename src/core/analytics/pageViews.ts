@@ -12,7 +12,7 @@ export interface OxmConfig {
   appKeys: Record<string, string>
 }
 
-export const ANONYMOUS_USER_ID = '0'.repeat(32)
+const ANONYMOUS_USER_ID = '0'.repeat(32)
 
 type Oxm = (command: string, ...args: unknown[]) => void
 const hostOxm = (): Oxm | undefined =>

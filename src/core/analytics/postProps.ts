@@ -28,7 +28,7 @@ const templateNames = [
   '图片帖',
 ]
 
-export const getPostTemplateName = (templateId: number | string): string =>
+const getPostTemplateName = (templateId: number | string): string =>
   templateNames[Number(templateId)] ?? ''
 
 /** The reports know this section by its older name. */

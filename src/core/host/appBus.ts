@@ -75,7 +75,7 @@ export function dispatchBusMessage(message: unknown): void {
 }
 
 /** Ends with the calling component, or through the returned function. */
-export function onBus<K extends BusKey>(key: K, handler: (value: BusValues[K]) => void) {
+function onBus<K extends BusKey>(key: K, handler: (value: BusValues[K]) => void) {
   if (!appBusKeys.includes(key)) {
     logInfo('注册commonbus方法key不存在', key)
     return () => {}

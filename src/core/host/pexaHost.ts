@@ -6,7 +6,7 @@ import { ZQ } from './zq'
 
 type HostMethod = (argument?: unknown) => unknown
 
-export function logHostError(name: string, error: unknown): void {
+function logHostError(name: string, error: unknown): void {
   hostLog.error(name, error)
 }
 

@@ -10,7 +10,7 @@ import type { ChooseImageOptions, MediaFile, PickedFile, PickFilesOptions } from
 type ConvertedFile = Pick<MediaFile, 'tempFilePath' | 'size'>
 
 /** Pictures of a post that is being written stay; others may be cleared away. */
-export async function getTargetPath(): Promise<string> {
+async function getTargetPath(): Promise<string> {
   try {
     if (!window.location.hash.startsWith('#/post')) return await getCacheDirPath()
     const folder = await getFilesDirPath()
@@ -21,7 +21,7 @@ export async function getTargetPath(): Promise<string> {
   }
 }
 
-export function applyPickedFileInfo(picked: PickedFile, converted: ConvertedFile): PickedFile {
+function applyPickedFileInfo(picked: PickedFile, converted: ConvertedFile): PickedFile {
   const { tempFilePath, size } = converted
   const fileName = getFileNameFromPath(tempFilePath)
   if (picked.file?.path) picked.file.path = tempFilePath

@@ -66,6 +66,8 @@ export interface FileDownloadOptions extends TransferCallbacks {
   title?: string
   /** Bytes. */
   size?: number
+  /** How much of it has come, in percent; only some hosts know. */
+  onPercent?: (percent: number) => void
   method?: string
   header?: Record<string, unknown>
   body?: unknown

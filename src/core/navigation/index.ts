@@ -1,5 +1,5 @@
 // Not here, so that they load behind the first screen: `linkRoutes`, `packageUrl`.
 export { closePage, closerOfPage } from './closePage'
 export { handleContentLinkClick, openMaskSpace } from './contentLinks'
-export { type NativePageTarget, type NavigationOptions, navigateTo } from './navigateTo'
+export { type NavigationOptions, navigateTo } from './navigateTo'
 export { fullscreenVideoId, isVideoFullscreen, setVideoFullscreen } from './videoFullscreen'

@@ -14,7 +14,7 @@ type SectionAnswer = ResponseEnvelope<PostingEntry[]>
 const CACHE_KEY = 'qz_app_section_post_info'
 const SERVICES_SECTION_ID = '713534611705233408'
 
-export const isServicesSection = (sectionId?: Id): boolean => sectionId === SERVICES_SECTION_ID
+const isServicesSection = (sectionId?: Id): boolean => sectionId === SERVICES_SECTION_ID
 
 /** Why somebody may not write at all; without a text the reason was told elsewhere. */
 const refusals: Record<string, string> = {
@@ -71,7 +71,7 @@ function proposeTemplate(composer: Composer, sectionId?: Id): void {
   }
 }
 
-export function applySectionPostConfig(
+function applySectionPostConfig(
   composer: Composer,
   sectionId: Id | undefined,
   entries: PostingEntry[],

@@ -15,7 +15,7 @@ export const draftStore = createDraftRecords<Draft>()
 /** Lets the draft box open a draft whose mask nobody could know. */
 const ANY_MASK = 'netWorkError'
 
-export function buildPostInfoData(
+function buildPostInfoData(
   { currentSection, currentCategory, postScope }: Composer,
   unheardSince?: number,
 ): string {

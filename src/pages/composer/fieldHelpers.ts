@@ -33,7 +33,7 @@ export function checkTextField(
 }
 
 /** The section whose rights decide about uploads. */
-export const getUploadSectionId = (composer: Composer): Id => {
+const getUploadSectionId = (composer: Composer): Id => {
   const { postScope, groupSectInfoData, currentSection } = composer
   const circleSection = postScope === 'group' ? groupSectInfoData.id : ''
   return circleSection || currentSection.id || ''

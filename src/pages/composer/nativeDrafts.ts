@@ -32,7 +32,7 @@ function parseList<T>(json: unknown): T[] {
 
 const toHtml = (text: string): string => escapeHtml(text).replace(/\r?\n/g, '<br>')
 
-export function convertNativeContent({ fieldValue, options }: NativeField) {
+function convertNativeContent({ fieldValue, options }: NativeField) {
   const text = String(fieldValue ?? '')
   const imgList: object[] = []
   const videoList: object[] = []
@@ -71,7 +71,7 @@ export function convertNativeContent({ fieldValue, options }: NativeField) {
   return { innerHTML, imgList, videoList, replaceEmoji: true }
 }
 
-export const convertNativeAttachments = ({ fieldValue }: NativeField) =>
+const convertNativeAttachments = ({ fieldValue }: NativeField) =>
   parseList<{ draftPath: string }>(fieldValue).map(({ draftPath }) => {
     const file = localFile(draftPath)
     return {
@@ -82,14 +82,14 @@ export const convertNativeAttachments = ({ fieldValue }: NativeField) =>
     }
   })
 
-export const convertNativeVideo = ({ fieldValue }: NativeField) =>
+const convertNativeVideo = ({ fieldValue }: NativeField) =>
   fieldValue ? { ...localFile(String(fieldValue)), tempFilePath: String(fieldValue) } : undefined
 
 /** Without an id: the services never got this picture, so the user is asked for another one. */
-export const convertNativeVideoCover = ({ fieldValue }: NativeField) =>
+const convertNativeVideoCover = ({ fieldValue }: NativeField) =>
   fieldValue ? { fileUri: LOCAL_FILE_SCHEME + String(fieldValue) } : undefined
 
-export const convertNativeVote = ({ fieldValue }: NativeField) =>
+const convertNativeVote = ({ fieldValue }: NativeField) =>
   parseList<{ subject: string; optionNum: number; options: unknown }>(fieldValue).map(
     ({ subject, optionNum, options }) => ({
       type: 'TEXT',
@@ -103,7 +103,7 @@ export const convertNativeVote = ({ fieldValue }: NativeField) =>
     }),
   )
 
-export function convertNativeValidityPeriod({ fieldValue }: NativeField): string {
+function convertNativeValidityPeriod({ fieldValue }: NativeField): string {
   try {
     return (JSON.parse(String(fieldValue)) as { optionId?: string } | null)?.optionId ?? ''
   } catch {
@@ -111,7 +111,7 @@ export function convertNativeValidityPeriod({ fieldValue }: NativeField): string
   }
 }
 
-export const convertNativePictures = ({ fieldValue }: NativeField) =>
+const convertNativePictures = ({ fieldValue }: NativeField) =>
   parseList<string>(fieldValue).map((path) => {
     const fileUri = LOCAL_FILE_SCHEME + path
     return { ...localFile(path), fileUri, url: fileUri, tempFilePath: path, uploadState: 0 }

@@ -8,7 +8,7 @@ export const PostTemplateId = {
   VIDEO_POST: '11',
 } as const
 
-export const SERVICE_TEMPLATE_IDS = PostTemplateId.SERVICE_POST.split('|')
+const SERVICE_TEMPLATE_IDS = PostTemplateId.SERVICE_POST.split('|')
 
 export type PostKind = keyof typeof PostTemplateId
 

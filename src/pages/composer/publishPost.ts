@@ -17,7 +17,7 @@ const REFUSED = '55013'
 const wait = (ms: number) => new Promise((resolve) => window.setTimeout(resolve, ms))
 
 /** Until when the user would be banned for one more post, or 0. */
-export async function precheckEstop(composer: Composer): Promise<Time> {
+async function precheckEstop(composer: Composer): Promise<Time> {
   const { postScope, groupInfoData, groupSectInfoData, currentSection, postMask } = composer
   const maskId = postMask.maskId ?? ''
   const { status, data } =
@@ -41,7 +41,7 @@ const confirmEstop = (until: Time): Promise<boolean> =>
     true,
   )
 
-export async function sendPublishRequest(composer: Composer) {
+async function sendPublishRequest(composer: Composer) {
   const request = buildPublishRequest(composer)
   return 'groupId' in request ? publishApi.groupPost(request) : publishApi.sectionPost(request)
 }

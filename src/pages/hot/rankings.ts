@@ -13,8 +13,6 @@ import { hotApi } from './api'
 import { hotState } from './state'
 
 type Listed<T> = T & { curUuid: string }
-export type ListedItem = Listed<HotItem>
-export type ListedComment = Listed<HotCommentItem>
 
 const PAGE_SIZE = 20
 

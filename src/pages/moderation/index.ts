@@ -2,7 +2,7 @@
 
 export { auditDeleteApi, auditTaskApi } from './adminDelete/api'
 export type { AdminDeletePreset } from './adminDelete/deletion'
-export { reasonTagApi } from './api'
+export { useDeleteReasons } from './adminDelete/useDeleteReasons'
 export { default as ChoiceButtons } from './ChoiceButtons.vue'
 export {
   buildDeleteRequest,
@@ -14,6 +14,5 @@ export {
 export { default as ScoreFields } from './deletion/ScoreFields.vue'
 export { default as FormLabel } from './FormLabel.vue'
 export { default as FormPage } from './FormPage.vue'
-export { default as FormRow } from './FormRow.vue'
 export { default as FormTip } from './FormTip.vue'
 export { taskStatusDialog } from './taskProgress/taskStatusDialog'

@@ -16,7 +16,7 @@ const isAddress = (url: unknown): url is string => typeof url === 'string' && ur
 /** With a key of its own: an article may come again on a later page. */
 export type ArticleCard = CardItem & { uuid: string }
 
-export const articleCard = (article: PaperArticle): ArticleCard => ({
+const articleCard = (article: PaperArticle): ArticleCard => ({
   ...article,
   uuid: createUuid(),
   images: (Array.isArray(article.imageUrls) ? article.imageUrls : [])

@@ -6,7 +6,7 @@ import type { ResponseEnvelope } from '../../core/requests'
 import type { PermissionKind } from '../../core/state/permission'
 import { paperApi } from './api'
 
-export const issueTitle = ({ issueNo, lastUpdateDate }: Partial<PeriodicalDetail['periodical']>) =>
+const issueTitle = ({ issueNo, lastUpdateDate }: Partial<PeriodicalDetail['periodical']>) =>
   `${issueNo ?? ''}${lastUpdateDate ? ` ${lastUpdateDate.split(' ')[0]}` : ''}`
 
 /** One issue: what it is and the articles of its pages. */

@@ -12,7 +12,7 @@ interface LayerOptions {
   margin: Margin
 }
 
-export function usableHeight(height: number, options: LayerOptions): number {
+function usableHeight(height: number, options: LayerOptions): number {
   if (options.area !== 1) return height * options.area
   return height - (options.hasSecurity ? height * 0.15 : options.margin[0])
 }

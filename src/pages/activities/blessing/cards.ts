@@ -3,7 +3,7 @@ import type { Application, Gift, ShownCard } from './types'
 
 const camelCase = (key: string) => key.replace(/_(.)/g, (_, letter: string) => letter.toUpperCase())
 
-export const fieldsToObject = (fields: CardField[] = []): Record<string, unknown> =>
+const fieldsToObject = (fields: CardField[] = []): Record<string, unknown> =>
   Object.fromEntries(fields.map(({ key, value }) => [camelCase(key), value]))
 
 /** The activity's cards and the user's applications, each with its pictures and gifts. */

@@ -134,4 +134,3 @@ export function useGiftRows(card: () => ShownCard, applicant: () => ActivityData
     copyPreviousAddress,
   }
 }
-export type GiftRows = ReturnType<typeof useGiftRows>

@@ -20,7 +20,7 @@ export const MAX_ATTACHMENTS = 9
 const extensions = 'doc docx xls xlsx ppt pptx pdf mp3 jpg png gif jpeg bmp webp'.split(' ')
 
 /** Hosts write sizes as text: "12B", "800KB", "19.99M". */
-export function isSmallEnough(fileSize: unknown): boolean {
+function isSmallEnough(fileSize: unknown): boolean {
   const [, size, unit] = /^([\d.]+) ?(k?b|mb?)$/i.exec(String(fileSize)) ?? []
   return Boolean(unit) && (!/m/i.test(unit) || Number(size) < 20)
 }

@@ -5,7 +5,7 @@ import {
   confirmDialog,
   moderatorStyle,
 } from '../../../components/overlays/confirmDialog'
-import { showOperationError, showResponseError } from '../../../core/failureToasts'
+import { showOperationError } from '../../../core/failureToasts'
 import { loadTopicDetail, topic } from '../../../core/post'
 import type { Post } from '../../../core/records'
 import type { ResponseEnvelope } from '../../../core/requests'
@@ -50,9 +50,11 @@ export function operation<T = null>({
     if (isDone(answer)) {
       host.showToastMessage({ message: text('detail.operationSucceeded'), time: toastTime })
       await after(post, answer)
-    } else if (answer.status !== '0') showResponseError(answer)
-    // The message of such an answer is "success".
-    else showOperationError({ status: '', message: '' })
+    } else {
+      const { status, message } = answer
+      // An answer that lacks what it should bring still says "success".
+      showOperationError({ status, message: status === '0' ? '' : message })
+    }
     if (busy) busy.value = false
   }
 }

@@ -1,6 +1,6 @@
 import { host } from '#host'
 import { postApi } from '../../../core/api/postApi'
-import { showResponseError } from '../../../core/failureToasts'
+import { showOperationError } from '../../../core/failureToasts'
 import {
   openAnswerPage,
   openReportPage,
@@ -17,7 +17,7 @@ export async function togglePostFavorite(uuid: Id = topicUuid.value): Promise<bo
     ? await postApi.setPostFavoriteCancel(uuid)
     : await postApi.setPostFavorite(uuid)
   if (answer.status !== '0') {
-    showResponseError(answer)
+    showOperationError(answer)
     return false
   }
   const message = wasFavorited

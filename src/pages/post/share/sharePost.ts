@@ -1,6 +1,6 @@
 import { host } from '#host'
 import { postApi } from '../../../core/api/postApi'
-import { showResponseError } from '../../../core/failureToasts'
+import { showOperationError } from '../../../core/failureToasts'
 import type { ShareData } from '../../../core/host/slots'
 import { postToTopWindow } from '../../../core/host/topWindow'
 import { isPreview, postAddress, topic } from '../../../core/post'
@@ -17,7 +17,7 @@ export async function loadShareInfo(
   const answer = await postApi.getPostShareInfo(post.uuid)
   if (topic.value?.uuid !== post.uuid) return null
   if (answer.status !== '0') {
-    if (errorTip) showResponseError(answer)
+    if (errorTip) showOperationError(answer)
     return null
   }
   return answer.data ? { ...answer.data, uuid: post.uuid, shareUrl: postAddress() } : null
