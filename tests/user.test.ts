@@ -110,8 +110,8 @@ test.each([
   await page.goto(address('space', route).replace('#', '&user=staff#'))
   const list = page.locator('.scroll')
   const top = () => list.evaluate(({ scrollTop }) => Math.round(scrollTop))
-  const scroll = () => {
-    list.evaluate((element) => element.scrollTo(0, 300))
+  const scroll = async () => {
+    await list.evaluate((element) => element.scrollTo(0, 300))
     return top()
   }
   await expect.poll(scroll).toBe(300)
