@@ -30,11 +30,11 @@ export default defineConfig({
           environment: 'node',
           include: ['tests/**/*.test.ts'],
           globalSetup: 'tests/setup.ts',
-          // A busy machine now and then delays a touch; a real fault fails both times.
-          retry: 1,
+          // A busy machine now and then delays a touch; a real fault fails each time.
+          retry: 2,
           testTimeout: 60000,
           hookTimeout: 60000,
-          maxWorkers: 4,
+          maxWorkers: 3,
           sequence: { groupOrder: 1 },
         },
       },

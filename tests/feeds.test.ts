@@ -87,7 +87,8 @@ test('a topic opened by its name tells failures from emptiness', async () => {
   const retry = page.getByRole('button', { name: '点击重试' })
   await retry.waitFor()
   await page.request.delete(`${inject('origin')}/sandbox/faults`)
-  await retry.tap()
+  // The page itself asks once more when its early request failed, perhaps only now.
+  await Promise.race([retry.tap(), titles(page).first().waitFor()])
   await titles(page).first().waitFor()
 
   await fail(page, { match: '/follow/1', kind: 'http500', times: 1 })

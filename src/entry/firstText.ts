@@ -44,6 +44,14 @@ function addParagraphs(parent: Element, html: string): void {
   }
 }
 
+/** On a fast line the answer can be here before the page's own place is. */
+async function findApp(): Promise<HTMLElement | null> {
+  while (!document.getElementById('app') && document.readyState === 'loading') {
+    await new Promise((resolve) => window.setTimeout(resolve, 16))
+  }
+  return document.getElementById('app')
+}
+
 /**
  * Shows the words of a post as soon as its answer is there. The program replaces them by the real
  * page when it mounts; on a slow phone that is a second later, and the reader has begun by then.
@@ -52,7 +60,7 @@ export async function showFirstText(answer: Promise<unknown>, { platform }: Entr
   // Hosts lay a bar of the program's over the top, and the text would jump below it.
   if (platform === 'pexa' || isInIframe() || !addressHas(window.location.href, '#/index')) return
   const { status, data } = ((await answer) ?? {}) as { status?: string; data?: EarlyPost }
-  const app = document.getElementById('app')
+  const app = await findApp()
   if (status !== '0' || !data?.title || !app || app.childNodes.length) return
   const { title, fields = [], author } = data
   const content = fields.find(({ fieldType }) => fieldType === 'CONTENT')
