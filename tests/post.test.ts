@@ -71,6 +71,12 @@ test('the words can be read while the program is still on its way', async () => 
     await held
     await route.continue()
   })
+  // The styles come after the answer, and the page's own place only after them.
+  const answered = page.waitForResponse(/posts\/1001$/)
+  await page.route(/assets\/new-.*\.css/, async (route) => {
+    await (await answered).finished()
+    await route.continue()
+  })
   await page.goto(address('detail', '/index?uuid=1001'), { waitUntil: 'commit' })
   await page.getByText('欢迎加入').waitFor()
   letGo()
