@@ -26,6 +26,13 @@ module.exports = {
       to: { path: '^src/pages/([^/]+)/', pathNot: '^src/pages/($1/|[^/]+/index\\.ts$)' },
     },
     {
+      name: 'folders-import-one-way',
+      severity: 'error',
+      scope: 'folder',
+      from: { path: '^src/(pages|content|core|components)/[^/]+$' },
+      to: { path: '^src/(pages|content|core|components)/[^/]+$', circular: true },
+    },
+    {
       name: 'sandbox-never-ships',
       severity: 'error',
       from: {
@@ -44,7 +51,9 @@ module.exports = {
       name: 'entry-script-stays-small',
       severity: 'error',
       from: { path: '^src/entry/' },
-      to: { path: '^src/(?!entry/|core/(settings|earlyRequests|gateway|userAgent)\\.ts$)' },
+      to: {
+        path: '^src/(?!entry/|core/(settings|requests/(earlyRequests|gateway|path)|page/userAgent)\\.ts$)',
+      },
     },
   ],
   options: {

@@ -1,6 +1,4 @@
 import { host } from '#host'
-import { applyAdminFlag, onAdminSwitched } from '../core/adminMode'
-import { applyDarkModeChoice, onAppFontSize, setDarkMode } from '../core/displaySettings'
 import { platform } from '../core/env'
 import {
   onBusAdmin,
@@ -13,13 +11,15 @@ import {
 } from '../core/host/appBus'
 import { loadSafeAreaInsets } from '../core/host/windowInsets'
 import { ZQ } from '../core/host/zq'
-import { watchPageVisibility } from '../core/page'
+import { watchPageVisibility } from '../core/page/page'
+import { debounce } from '../core/page/timing'
+import { openUrl } from '../core/page/url'
 import { appInfo, hostDeviceInfo } from '../core/state/app'
 import { handleBack } from '../core/state/backHandlers'
 import { DATA_REFRESH_EVENT, eventBus } from '../core/state/events'
 import { networkAvailable } from '../core/state/network'
-import { debounce } from '../core/timing'
-import { openUrl } from '../core/url'
+import { applyAdminFlag, onAdminSwitched } from '../core/user/adminMode'
+import { applyDarkModeChoice, onAppFontSize, setDarkMode } from '../core/user/displaySettings'
 
 async function onHostEvent(type: string, func: (event: unknown) => void): Promise<void> {
   if (platform !== 'pexa' || !ZQ?.addEventListener) return

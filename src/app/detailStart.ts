@@ -1,18 +1,20 @@
 import { watch } from 'vue'
 import { host } from '#host'
 import { getAppCatch } from '#initAll'
-import { afterMount } from '../core/afterMount'
 import { onBusPreDetailData } from '../core/host/appBus'
-import { nextPagePresetData } from '../core/nextPage'
-import { showNavbarLoading } from '../core/pageLoading'
-import { perfMark } from '../core/perf'
+import { nextPagePresetData } from '../core/navigation/nextPage'
+import { afterMount } from '../core/page/afterMount'
+import { showNavbarLoading } from '../core/page/pageLoading'
+import { perfMark } from '../core/page/perf'
+import { getHashQuery } from '../core/page/url'
 import { applyTopicDetail, initDetailFromQuery, reloadDetail, topic, topicUuid } from '../core/post'
 import type { Post } from '../core/records'
-import { getHashQuery } from '../core/url'
 
 /** The sound of an earlier post ends. */
 const resetAppAudio = () =>
-  afterMount(async () => (await import('../core/appAudio')).sendAudioEvent({ status: '' }))
+  afterMount(async () =>
+    (await import('../content/player/appAudio')).sendAudioEvent({ status: '' }),
+  )
 
 /** A post that the opener handed over is shown before its own request returns. */
 export function initDetailPackage(): void {

@@ -1,7 +1,20 @@
 import { host } from '#host'
-import { applyAdminFlag, applyCachedAdminFlag, loadAdminFlag } from '../core/adminMode'
-import { afterMount } from '../core/afterMount'
-import { initBackData } from '../core/backData'
+import { isDevBuild, isKnownBaseUrl, platform } from '../core/env'
+import { listenAppBus } from '../core/host/appBus'
+import { requestAppCaches } from '../core/host/extBridge'
+import { loadSafeAreaInsets } from '../core/host/windowInsets'
+import { initBackData } from '../core/navigation/backData'
+import { applyNextPagePresetData, loadNextPagePresetData } from '../core/navigation/nextPage'
+import { afterMount } from '../core/page/afterMount'
+import { perfMark, perfMarkEnd } from '../core/page/perf'
+import { isApp } from '../core/page/userAgent'
+import { initResizeListener } from '../core/page/viewport'
+import { within } from '../core/page/within'
+import { appInfo } from '../core/state/app'
+import { eventBus } from '../core/state/events'
+import { onNetworkBack } from '../core/state/network'
+import { hasLoaded, isGuest } from '../core/state/session'
+import { applyAdminFlag, applyCachedAdminFlag, loadAdminFlag } from '../core/user/adminMode'
 import {
   applyCachedDarkMode,
   applyCachedFontSize,
@@ -9,21 +22,8 @@ import {
   loadDarkMode,
   loadFontSize,
   setBasicMode,
-} from '../core/displaySettings'
-import { isDevBuild, isKnownBaseUrl, platform } from '../core/env'
-import { listenAppBus } from '../core/host/appBus'
-import { requestAppCaches } from '../core/host/extBridge'
-import { loadSafeAreaInsets } from '../core/host/windowInsets'
-import { applyNextPagePresetData, loadNextPagePresetData } from '../core/nextPage'
-import { perfMark, perfMarkEnd } from '../core/perf'
-import { appInfo } from '../core/state/app'
-import { eventBus } from '../core/state/events'
-import { onNetworkBack } from '../core/state/network'
-import { hasLoaded, isGuest } from '../core/state/session'
-import { applyConfig, applyUserInfo, getConfig, getUserInfo } from '../core/user'
-import { isApp } from '../core/userAgent'
-import { initResizeListener } from '../core/viewport'
-import { within } from '../core/within'
+} from '../core/user/displaySettings'
+import { applyConfig, applyUserInfo, getConfig, getUserInfo } from '../core/user/user'
 import { registerAppCallbacks } from './appCallbacks'
 
 type Answer = Parameters<typeof applyUserInfo>[0] & Parameters<typeof applyConfig>[0]
@@ -38,9 +38,9 @@ const cacheSetters: Record<string, (value: unknown) => void> = {
   qz_app_common_darkmode_data: applyCachedDarkMode,
   qz_app_common_nextpage_data: applyNextPagePresetData,
   qz_app_new_feature_data: (value) =>
-    afterMount(async () => (await import('../core/newFeatures')).addNewFeatures(value)),
+    afterMount(async () => (await import('../core/user/newFeatures')).addNewFeatures(value)),
   qz_app_common_history_data: (value) =>
-    afterMount(async () => (await import('../core/history')).applyBrowseHistory(value)),
+    afterMount(async () => (await import('../core/user/history')).applyBrowseHistory(value)),
 }
 
 /** The order in which the app is asked for them. */
@@ -134,7 +134,7 @@ async function loadLocalSettings(): Promise<void> {
   loadFontSize()
   loadDarkMode()
   loadBasicMode()
-  afterMount(async () => (await import('../core/history')).loadBrowseHistory())
-  afterMount(async () => (await import('../core/newFeatures')).loadNewFeatures())
+  afterMount(async () => (await import('../core/user/history')).loadBrowseHistory())
+  afterMount(async () => (await import('../core/user/newFeatures')).loadNewFeatures())
   await preset
 }

@@ -1,6 +1,6 @@
 import { PACKAGENAME } from '../core/env'
-import { getHashQuery, getQueryText } from '../core/url'
-import { isInIframe } from '../core/userAgent'
+import { getHashQuery, getQueryText } from '../core/page/url'
+import { isInIframe } from '../core/page/userAgent'
 
 /** Where the PC site shows what a phone address names. */
 interface PcRule {

@@ -1,4 +1,4 @@
-import { fillMediaSlots } from '../content/media/slots'
+import { fillMediaSlots } from '../content/mediaSlots'
 import { fillSlots } from '../core/host/slots'
 
 /** What the core asks of the layers above it; each piece loads when it is first wanted. */
@@ -19,11 +19,11 @@ fillSlots({
     }
   },
   async openSharePopup(data) {
-    const { openSharePopup } = await import('../pages/post/share')
+    const { openSharePopup } = await import('../content/share')
     await openSharePopup(data)
   },
   async normalizeShareData(data) {
-    const { normalizeShareData } = await import('../pages/post/share')
+    const { normalizeShareData } = await import('../content/share')
     normalizeShareData(data)
   },
 })
@@ -36,7 +36,7 @@ fillMediaSlots({
     await openPicture(request)
   },
   async sharePost() {
-    const { sharePost } = await import('../pages/post/share')
+    const { sharePost } = await import('../content/share')
     await sharePost()
   },
   reviewImage: async (...review) => (await mediaReview()).reviewImage(...review),

@@ -1,5 +1,5 @@
 import { buildConfig } from '../core/env'
-import { loadScript, onWindowLoad } from '../core/timing'
+import { loadScript, onWindowLoad } from '../core/page/timing'
 
 export type SpriteName = 'activity' | 'admin' | 'common' | 'detail' | 'index' | 'space'
 

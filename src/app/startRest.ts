@@ -1,10 +1,10 @@
+import { listenVideoBus } from '../content/editor/busVideos'
+import { onAppAudio } from '../content/player/appAudio'
+import { initOnlyPlay } from '../content/player/onlyPlay'
 import { startAnalytics } from '../core/analytics'
-import { onAppAudio } from '../core/appAudio'
-import { listenVideoBus } from '../core/busVideos'
 import { onBusAudio, onBusNewFeature } from '../core/host/appBus'
 import { pexaHost } from '../core/host/pexaHost'
-import { onAppNewFeatures } from '../core/newFeatures'
-import { initOnlyPlay } from '../core/onlyPlay'
+import { onAppNewFeatures } from '../core/user/newFeatures'
 import { loadSvgSprite } from './sprites'
 
 /** All of the start that the first screen can do without. The bus keeps what came before. */

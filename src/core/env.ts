@@ -1,4 +1,4 @@
-import { baseUrlTable, PEXA_GATEWAY_HOST, PEXA_GATEWAY_TEST_HOST } from './settings'
+import { baseUrlTable, IMAGE_HOST, PEXA_GATEWAY_HOST, PEXA_GATEWAY_TEST_HOST } from './settings'
 import { appInfo } from './state/app'
 
 export type PackageName =
@@ -26,7 +26,7 @@ export const buildConfig = {
   hash: __BUILD_HASH__,
 }
 
-export const STATIC_PATH = '/static'
+const STATIC_PATH = '/static'
 export const PC_PATH = '/next'
 export const H5_PATH = '/h5'
 
@@ -69,3 +69,6 @@ export function isProd(): boolean {
 
 export const isKnownBaseUrl = (text: unknown): text is string =>
   Boolean(text) && Object.values(baseUrlTable).some((origin) => origin.trim() === text)
+
+export const getStaticBaseUrl = (): string =>
+  ((lang === 'cn' && isProd() && IMAGE_HOST) || appInfo.baseUrl) + STATIC_PATH

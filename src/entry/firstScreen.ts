@@ -1,4 +1,4 @@
-import { type EarlyRequest, early, type MessageTab } from '../core/earlyRequests'
+import { type EarlyRequest, early, type MessageTab } from '../core/requests/earlyRequests'
 import type { PageQuery } from './state'
 
 export interface FirstScreenRequest extends EarlyRequest {

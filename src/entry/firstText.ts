@@ -1,4 +1,4 @@
-import { isApp, isInIframe, isOstrel, systemFontClass } from '../core/userAgent'
+import { isApp, isInIframe, isOstrel, systemFontClass } from '../core/page/userAgent'
 import { addressHas } from './firstScreen'
 import type { Entry } from './state'
 

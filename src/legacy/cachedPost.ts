@@ -1,6 +1,6 @@
 import { host } from '#host'
 import { renderPresetPost } from '../app/detailStart'
-import { parseStored } from '../core/storage/localStorage'
+import { parseStored } from '../core/host/localStorage'
 import { appBridge } from './bridge/appBridge'
 import { isLocalPage } from './localPage'
 

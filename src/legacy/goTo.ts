@@ -1,6 +1,6 @@
 import { PACKAGENAME } from '../core/env'
 import type { goTo as currentGoTo } from '../core/navigation/goTo'
-import { getHashQuery, getRoutePath } from '../core/url'
+import { getHashQuery, getRoutePath } from '../core/page/url'
 import { appBridge } from './bridge/appBridge'
 import { isLocalPage } from './localPage'
 

@@ -1,16 +1,16 @@
 import { host } from '#host'
 import type * as current from '../app/initAll'
-import { applyAdminFlag } from '../core/adminMode'
-import { afterMount } from '../core/afterMount'
-import { initBackData } from '../core/backData'
 import { PACKAGENAME, StatusCode } from '../core/env'
-import { loadNextPagePresetData } from '../core/nextPage'
-import { watchPageVisibility } from '../core/page'
+import { initBackData } from '../core/navigation/backData'
+import { loadNextPagePresetData } from '../core/navigation/nextPage'
+import { afterMount } from '../core/page/afterMount'
+import { watchPageVisibility } from '../core/page/page'
+import { initResizeListener } from '../core/page/viewport'
 import { appInfo } from '../core/state/app'
 import { eventBus } from '../core/state/events'
 import { onNetworkBack } from '../core/state/network'
-import { getConfig, getUserInfo, isGuest } from '../core/user'
-import { initResizeListener } from '../core/viewport'
+import { applyAdminFlag } from '../core/user/adminMode'
+import { getConfig, getUserInfo, isGuest } from '../core/user/user'
 import { takeAppInfo } from './appInfo'
 import { appBridge } from './bridge/appBridge'
 import { encryptRequests } from './encryptRequests'
@@ -56,7 +56,7 @@ export const initAll: typeof current.initAll = async () => {
   // The app's own loading animation lies over the page until then.
   afterMount(() => void appBridge.hideGIF())
   afterMount(async () => {
-    await (await import('../core/history')).loadBrowseHistory()
+    await (await import('../core/user/history')).loadBrowseHistory()
     await (await import('./olderHistory')).joinOlderHistory()
   })
   await Promise.all([loadNextPagePresetData(), takeAppInfo()])

@@ -1,4 +1,4 @@
-import { getQueryText, getRoutePath } from '../core/url'
+import { getQueryText, getRoutePath } from '../core/page/url'
 import { type LocaleCode, setLocale } from '../locales'
 
 /** Shared by all of the app's older pages. */

@@ -1,5 +1,5 @@
-import { showOperationError } from '../core/failureToasts'
 import { getRequest } from '../core/requests'
+import { showOperationError } from '../core/requests/failureToasts'
 
 /** The older app signs nobody out itself. */
 export async function logout(): Promise<void> {

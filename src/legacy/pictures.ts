@@ -1,8 +1,8 @@
 import { host } from '#host'
-import type { PictureRequest } from '../content/media/slots'
+import type { PictureRequest } from '../content/mediaSlots'
 import { postApi } from '../core/api/postApi'
+import { isCorvel } from '../core/page/userAgent'
 import { canShare, topic, windowofAdministration } from '../core/post'
-import { isCorvel } from '../core/userAgent'
 import { text } from '../locales'
 import { readsPictures } from './appInfo'
 import { appBridge } from './bridge/appBridge'
@@ -28,7 +28,7 @@ export async function openPictureInApp(request: PictureRequest): Promise<void> {
     return
   }
 
-  const { loadShareInfo, toHostShare } = await import('../pages/post/share')
+  const { loadShareInfo, toHostShare } = await import('../content/share')
   const [{ status, data }, info] = await Promise.all([
     postApi.getPreviewImageData(post.uuid, imgid),
     rights.shareable ? loadShareInfo(post, { errorTip: false }) : null,

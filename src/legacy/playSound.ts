@@ -1,8 +1,8 @@
-import type { AppAudioEvent } from '../core/appAudio'
+import type { AppAudioEvent } from '../content/player/appAudio'
 import { dispatchBusMessage } from '../core/host/appBus'
+import { appendQuery } from '../core/page/url'
 import { allCommentList, floorComment, topic, topicUuid } from '../core/post'
 import type { Id, PostAttachment } from '../core/records'
-import { appendQuery } from '../core/url'
 import { appBridge } from './bridge/appBridge'
 
 /** What callers add for the app's player to show. */

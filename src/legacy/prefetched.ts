@@ -1,5 +1,5 @@
-import { type SentRequest, sameRequest } from '../core/earlyRequests'
-import { appendQuery } from '../core/url'
+import { appendQuery } from '../core/page/url'
+import { type SentRequest, sameRequest } from '../core/requests/earlyRequests'
 
 interface PreFetchWindow {
   preRes?: Record<string, Promise<unknown> | undefined>

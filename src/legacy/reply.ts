@@ -1,7 +1,7 @@
-import { showResponseError } from '../core/failureToasts'
 import { topic } from '../core/post'
 import type { CommentRecord, Id, ReplyRecord } from '../core/records'
 import type { ResponseEnvelope } from '../core/requests'
+import { showResponseError } from '../core/requests/failureToasts'
 import { showSent } from '../pages/comments'
 import { appBridge } from './bridge/appBridge'
 

@@ -1,8 +1,8 @@
-import { deliverBackData } from '../core/backData'
-import { applyFontSize, setDarkMode } from '../core/displaySettings'
 import { dispatchBusMessage } from '../core/host/appBus'
+import { deliverBackData } from '../core/navigation/backData'
 import { hostDeviceInfo } from '../core/state/app'
 import { handleBack } from '../core/state/backHandlers'
+import { applyFontSize, setDarkMode } from '../core/user/displaySettings'
 import { appBridge } from './bridge/appBridge'
 
 type PlayerState = 'play' | 'pause' | 'close' | 'end'

@@ -1,6 +1,6 @@
 import type { Directive } from 'vue'
-import { getPointerCoord } from '../../core/pointer'
-import { isMobile, isOstrel } from '../../core/userAgent'
+import { getPointerCoord } from '../../core/page/pointer'
+import { isMobile, isOstrel } from '../../core/page/userAgent'
 
 type Axes = { x?: unknown; y?: unknown } | null | undefined
 type Move = (event: Event) => void

@@ -1,6 +1,6 @@
 import type { Directive, DirectiveBinding } from 'vue'
-import { blockClicks } from '../../core/page'
-import { getPointerCoord, isTouchEvent } from '../../core/pointer'
+import { blockClicks } from '../../core/page/page'
+import { getPointerCoord, isTouchEvent } from '../../core/page/pointer'
 import { chooseGesture, type Gesture, isSmallMove, PRESS_TIME } from './gestures'
 import { type GestureHandler, type GestureInfo, runHandler } from './runHandler'
 import { lockTextSelection, restoreTextSelection } from './textSelection'

@@ -1,5 +1,5 @@
 import type { Directive } from 'vue'
-import { sanitizeHtml } from '../../core/sanitizeHtml'
+import { sanitizeHtml } from '../../core/text/sanitizeHtml'
 
 const clean = (value: unknown): string => (typeof value === 'string' ? sanitizeHtml(value) : '')
 

@@ -1,5 +1,5 @@
 import type { DirectiveBinding, ObjectDirective } from 'vue'
-import { getStaticBaseUrl } from '../../core/staticFiles'
+import { getStaticBaseUrl } from '../../core/env'
 
 type Value = string | { path?: string; selectors?: string } | null | undefined
 type Modifier = 'deep' | 'all'

@@ -1,7 +1,7 @@
 import { computed } from 'vue'
-import { getThumbnailUrl } from '../../core/imageAddress'
 import { toProxyImageUrl } from '../../core/requests'
 import { viewportWidth } from '../../core/state/display'
+import { getThumbnailUrl } from '../../core/text/imageAddress'
 
 export interface ImageSizeOption {
   /** Width on the page in CSS pixels; "auto" fills the box around it. */

@@ -1,4 +1,4 @@
-import { type ListPageState, setListLoadResult } from '../../core/listResult'
+import { type ListPageState, setListLoadResult } from '../../core/requests/listResult'
 import type { PermissionKind } from '../../core/state/loadingPage'
 import { text } from '../../locales'
 import type { PagedList } from '../usePagedList'

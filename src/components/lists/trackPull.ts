@@ -1,5 +1,5 @@
-import { blockClicks } from '../../core/page'
-import { getPointerCoord } from '../../core/pointer'
+import { blockClicks } from '../../core/page/page'
+import { getPointerCoord } from '../../core/page/pointer'
 
 type PointerEvent = TouchEvent | MouseEvent
 interface PullHandlers {

@@ -1,7 +1,7 @@
 import type { HLJSApi } from 'highlight.js'
 import type { Directive, Plugin } from 'vue'
 import { isProd } from '../../core/env'
-import { nextPaint } from '../../core/timing'
+import { nextPaint } from '../../core/page/timing'
 
 let highlighter: Promise<HLJSApi> | undefined
 

@@ -1,6 +1,6 @@
-import { path } from '../../core/path'
 import type { BarrageReply, Id } from '../../core/records'
 import { getRequest, postRequest } from '../../core/requests'
+import { path } from '../../core/requests/path'
 
 export interface SendBulletBody {
   postId: Id

@@ -1,8 +1,8 @@
 import { nextTick } from 'vue'
 import { host } from '#host'
-import { blockClicks } from '../../core/page'
+import { blockClicks } from '../../core/page/page'
 import { replyMaskId, topicUuid } from '../../core/post'
-import { currentMask } from '../../core/user'
+import { currentMask } from '../../core/user/user'
 import { barrageApi } from './api'
 import {
   bulletFieldFocus,

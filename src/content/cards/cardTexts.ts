@@ -1,4 +1,4 @@
-import { escapeHtml } from '../../core/markupText'
+import { escapeHtml } from '../../core/text/markupText'
 import { markCardTopics } from '../text/titleTopics'
 import type { CardItem } from './cardItem'
 

@@ -1,9 +1,9 @@
 import { usePagedList } from '../../components/usePagedList'
 import { listApi } from '../../core/api/listApi'
-import { showResponseError } from '../../core/failureToasts'
-import { hideCircleLoading } from '../../core/pageLoading'
-import { prefetchPosts } from '../../core/postPreview'
+import { hideCircleLoading } from '../../core/page/pageLoading'
+import { prefetchPosts } from '../../core/post/postPreview'
 import type { HeadListEntry } from '../../core/records'
+import { showResponseError } from '../../core/requests/failureToasts'
 import type { CardItem } from './cardItem'
 
 const PAGE_SIZE = 20

@@ -1,8 +1,8 @@
 import { navigateTo } from '../../core/navigation'
-import { getPrefetchedPost } from '../../core/postPreview'
+import { getRoutePath } from '../../core/page/url'
+import { getPrefetchedPost } from '../../core/post/postPreview'
 import type { PostCardItem } from '../../core/records'
 import { waitingPages } from '../../core/state/openers'
-import { getRoutePath } from '../../core/url'
 import { isTopicAddress } from '../text/titleTopics'
 
 /** What opening needs of an item of any list. */

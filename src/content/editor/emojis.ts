@@ -1,10 +1,10 @@
 import { reactive, ref } from 'vue'
 import { host } from '#host'
 import { commonApi } from '../../core/api/commonApi'
-import { createUuid } from '../../core/ids'
-import { escapeAttribute } from '../../core/markupText'
 import type { EmojiItem, EmojiPackage } from '../../core/records'
 import { toProxyImageUrl } from '../../core/requests'
+import { createUuid } from '../../core/text/ids'
+import { escapeAttribute } from '../../core/text/markupText'
 import type { Editor } from './editor'
 import { insertHtml, withoutKeyboard } from './insertion'
 

@@ -1,5 +1,5 @@
-import { escapeHtml } from '../../core/markupText'
-import { sanitizeHtml } from '../../core/sanitizeHtml'
+import { escapeHtml } from '../../core/text/markupText'
+import { sanitizeHtml } from '../../core/text/sanitizeHtml'
 import { collapsedRange, endRange, restoreCaret, savedRange, selectRange } from './caret'
 import { scrollCaretIntoView } from './caretInSight'
 import { placeFakeCaret } from './caretPlace'

@@ -1,5 +1,5 @@
 import { afterEach, expect, test } from 'vitest'
-import { busVideoList } from '../../core/busVideos'
+import { busVideoList } from './busVideos'
 import { createEditor } from './editor'
 import { getUploadedEditorHtml, serializeEditorHtml } from './serialize'
 import type { EditorImage, EditorVideo } from './types'

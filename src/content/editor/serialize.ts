@@ -1,6 +1,10 @@
-import { busVideoList } from '../../core/busVideos'
-import { writeEmojiMarker, writeImageMarker, writeVideoMarker } from '../../core/contentMarkers'
-import { escapeHtml } from '../../core/markupText'
+import {
+  writeEmojiMarker,
+  writeImageMarker,
+  writeVideoMarker,
+} from '../../core/text/contentMarkers'
+import { escapeHtml } from '../../core/text/markupText'
+import { busVideoList } from './busVideos'
 import type { Editor } from './editor'
 import type { EditorContent } from './types'
 

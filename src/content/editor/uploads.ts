@@ -1,9 +1,9 @@
 import { host } from '#host'
-import { busVideoList } from '../../core/busVideos'
 import { emitBusVideo } from '../../core/host/appBus'
 import { copyFileIntoFilesDir, fileExists, getFilesDirPath } from '../../core/host/fileSystem'
 import { pexaHost } from '../../core/host/pexaHost'
-import { isApp, isCorvel } from '../../core/userAgent'
+import { isApp, isCorvel } from '../../core/page/userAgent'
+import { busVideoList } from './busVideos'
 
 /** Bytes. */
 export const MAX_IMAGE_SIZE = 20971520

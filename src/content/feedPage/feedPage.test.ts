@@ -4,7 +4,7 @@ import { networkAvailable } from '../../core/state/network'
 import { recordTrouble } from './recordTrouble'
 import { usePostFeed } from './usePostFeed'
 
-vi.mock('../../core/postPreview', () => ({ prefetchPosts: vi.fn() }))
+vi.mock('../../core/post/postPreview', () => ({ prefetchPosts: vi.fn() }))
 afterEach(() => {
   networkAvailable.value = true
 })

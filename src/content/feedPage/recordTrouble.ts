@@ -1,5 +1,5 @@
 import { StatusCode } from '../../core/env'
-import type { PermissionKind } from '../../core/listResult'
+import type { PermissionKind } from '../../core/requests/listResult'
 import { networkAvailable } from '../../core/state/network'
 import { isEnglish } from '../../locales'
 

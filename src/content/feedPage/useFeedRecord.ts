@@ -1,9 +1,9 @@
 import { onScopeDispose, type Ref, shallowRef } from 'vue'
 import { useReturnState } from '../../components/useReturnState'
-import { storeBackData } from '../../core/backData'
-import { hideCircleLoading, hideNavbarCircleLoading } from '../../core/pageLoading'
+import { storeBackData } from '../../core/navigation/backData'
+import { hideCircleLoading, hideNavbarCircleLoading } from '../../core/page/pageLoading'
+import { getRoutePath } from '../../core/page/url'
 import type { ResponseEnvelope } from '../../core/requests'
-import { getRoutePath } from '../../core/url'
 import { type NotFound, recordTrouble, type Trouble } from './recordTrouble'
 
 interface FeedRecordOptions<T> {

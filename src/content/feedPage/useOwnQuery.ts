@@ -1,6 +1,6 @@
 import { type Ref, ref, watch } from 'vue'
 import { useRoute } from 'vue-router'
-import { getQueryText } from '../../core/url'
+import { getQueryText } from '../../core/page/url'
 
 /**
  * What the page's own address says. A link to another topic or circle changes only the query; the

@@ -1,5 +1,5 @@
 import { type PagedList, usePagedList } from '../../components/usePagedList'
-import { prefetchPosts } from '../../core/postPreview'
+import { prefetchPosts } from '../../core/post/postPreview'
 import type { PinnedPostList, PostCardItem } from '../../core/records'
 import type { ResponseEnvelope } from '../../core/requests'
 

@@ -1,8 +1,8 @@
 import { postApi } from '../../core/api/postApi'
-import { showResponseError } from '../../core/failureToasts'
 import { topic } from '../../core/post'
 import type { CommentRecord, Flag, Post, ReplyRecord } from '../../core/records'
 import type { ResponseEnvelope } from '../../core/requests'
+import { showResponseError } from '../../core/requests/failureToasts'
 import { likeApi } from './likeApi'
 import type { LikedRecord, LikeRequest } from './types'
 

@@ -1,7 +1,7 @@
 import { computed, type MaybeRefOrGetter, toValue } from 'vue'
 import { allCommentList, floorComment, isAdminMode, topic } from '../../core/post'
 import type { CommentAdminPermissions, Id, PostPermissions, ReviewStatus } from '../../core/records'
-import type { MediaOwner } from './slots'
+import type { MediaOwner } from '../mediaSlots'
 
 /** Whose picture, video or file this is: a reply's, a comment's, or else the post's. */
 function findCommentTarget(

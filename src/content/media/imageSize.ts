@@ -1,7 +1,7 @@
-import { getStyleValue } from '../../core/markupText'
 import { isAdminMode } from '../../core/post'
 import type { PostImage } from '../../core/records'
 import { viewportWidth } from '../../core/state/display'
+import { getStyleValue } from '../../core/text/markupText'
 
 export interface ImageSize {
   imgWidth: number

@@ -1,7 +1,7 @@
 import { computed } from 'vue'
-import { parseJsonSafe } from '../../core/markupText'
 import { topic, videoField } from '../../core/post'
 import type { PostVideo } from '../../core/records'
+import { parseJsonSafe } from '../../core/text/markupText'
 
 /** The main video of a video post: the field names it, the post's list knows the rest. */
 export const postVideoField = computed<PostVideo | null>(() => {

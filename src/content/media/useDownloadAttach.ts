@@ -3,10 +3,10 @@ import { host, isInHost } from '#host'
 import { postApi } from '../../core/api/postApi'
 import { isDevBuild } from '../../core/env'
 import { downloadFileByApp } from '../../core/host/extBridge'
-import { createUuid } from '../../core/ids'
-import { path } from '../../core/path'
 import type { Id } from '../../core/records'
 import { toProxyDownloadUrl } from '../../core/requests'
+import { path } from '../../core/requests/path'
+import { createUuid } from '../../core/text/ids'
 import { text } from '../../locales'
 
 export interface DownloadRequest {

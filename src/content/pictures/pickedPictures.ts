@@ -1,7 +1,7 @@
 import { host } from '#host'
 import { LOCAL_FILE_SCHEME } from '../../core/env'
-import { getFileNameFromPath } from '../../core/fileNames'
-import { createUuid } from '../../core/ids'
+import { getFileNameFromPath } from '../../core/text/fileNames'
+import { createUuid } from '../../core/text/ids'
 import { copyWithUpload, type EditorImage, imageProblem, type UploadedImage } from '../editor'
 
 interface Uploading {

@@ -1,4 +1,4 @@
-import { getPointerCoord } from '../../core/pointer'
+import { getPointerCoord } from '../../core/page/pointer'
 
 /**
  * On a wide screen the video above a post would fill most of it. There it can be made smaller and

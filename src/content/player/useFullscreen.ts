@@ -2,7 +2,7 @@ import { computed, nextTick, onScopeDispose, type Ref, ref, watch } from 'vue'
 import { host } from '#host'
 import { useBackHandler } from '../../components/overlays/useBackHandler'
 import { isVideoFullscreen, setVideoFullscreen } from '../../core/navigation'
-import { isMobile } from '../../core/userAgent'
+import { isMobile } from '../../core/page/userAgent'
 import type { PlayOrPause, QzPlayer } from './types'
 
 interface Options {

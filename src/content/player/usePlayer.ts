@@ -8,13 +8,13 @@ import {
   shallowRef,
 } from 'vue'
 import { host } from '#host'
-import { setAppAudioStatus } from '../../core/appAudio'
 import { sendMediaMessage } from '../../core/host/mediaMessage'
-import { notifyOnlyPlay, useOnlyPlay } from '../../core/onlyPlay'
-import { watchPageVisibility } from '../../core/page'
+import { watchPageVisibility } from '../../core/page/page'
+import { isMobile } from '../../core/page/userAgent'
 import { onNetworkBack } from '../../core/state/network'
-import { isMobile } from '../../core/userAgent'
+import { setAppAudioStatus } from './appAudio'
 import { loadLibrary } from './library'
+import { notifyOnlyPlay, useOnlyPlay } from './onlyPlay'
 import {
   pauseOtherPlayers,
   registerIndependentPlayer,

@@ -1,5 +1,5 @@
 import { onScopeDispose, type Ref, ref } from 'vue'
-import { throttle } from '../../core/timing'
+import { throttle } from '../../core/page/timing'
 import type { PlayOrPause, QzPlayer } from './types'
 
 /** The new place has to be found before the video goes on. */

@@ -1,7 +1,7 @@
 import { nextTick, type Ref } from 'vue'
 import { host } from '#host'
-import { nextPaint } from '../../core/timing'
-import { isCorvel } from '../../core/userAgent'
+import { nextPaint } from '../../core/page/timing'
+import { isCorvel } from '../../core/page/userAgent'
 import { adaptDarkColors } from './darkColors'
 
 type Container = Readonly<Ref<HTMLElement | null | undefined>>

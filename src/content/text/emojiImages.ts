@@ -1,6 +1,6 @@
-import { emojiMarker } from '../../core/contentMarkers'
 import { emojiData } from '../../core/post'
 import type { EmojiItem } from '../../core/records'
+import { emojiMarker } from '../../core/text/contentMarkers'
 import { startTag } from './markup'
 
 const emojis = new RegExp(emojiMarker.source, 'g')

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
-import { scaleContentFontSize } from '../../core/contentFontSize'
-import { stripPostMarkup } from '../../core/markupText'
+import { stripPostMarkup } from '../../core/text/markupText'
+import { scaleContentFontSize } from '../../core/user/contentFontSize'
 import { emojiMarkersToImages } from './emojiImages'
 import { renderTitleTopic } from './titleTopics'
 

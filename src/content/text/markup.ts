@@ -1,4 +1,4 @@
-import { escapeAttribute } from '../../core/markupText'
+import { escapeAttribute } from '../../core/text/markupText'
 
 /** Texts and tags in turn: every second part is a tag. */
 export const splitTags = (html: string): string[] => html.split(/(<[a-z/!][^<>]*>)/i)

@@ -1,6 +1,6 @@
 import { host } from '#host'
-import { escapeHtml, escapeRegExp, isPoliticsKeyword } from '../../core/markupText'
 import type { MatchedWord } from '../../core/records'
+import { escapeHtml, escapeRegExp, isPoliticsKeyword } from '../../core/text/markupText'
 import { element, replaceInText } from './markup'
 
 /** Texts may be stored with the marks that a moderator saw. */

@@ -1,4 +1,4 @@
-import { mentionMarker } from '../../core/contentMarkers'
+import { mentionMarker } from '../../core/text/contentMarkers'
 import { element } from './markup'
 
 const mentions = new RegExp(mentionMarker.source, 'g')

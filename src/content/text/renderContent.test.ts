@@ -2,9 +2,9 @@ import { afterEach, expect, test, vi } from 'vitest'
 import { ref } from 'vue'
 import { setEmojiData, topic, topicFields } from '../../core/post'
 import type { CommentRecord, EmojiItem, Post, PostField, ReplyRecord } from '../../core/records'
-import { sanitizeHtml } from '../../core/sanitizeHtml'
 import { appInfo } from '../../core/state/app'
 import { fontSizeLevel } from '../../core/state/display'
+import { sanitizeHtml } from '../../core/text/sanitizeHtml'
 import { renderContentHtml } from './renderContent'
 
 vi.mock('../elements', () => ({ defineContentElements: () => {} }))

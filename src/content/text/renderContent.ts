@@ -1,6 +1,5 @@
 import { nextTick, type Ref } from 'vue'
-import { scaleContentFontSize } from '../../core/contentFontSize'
-import { emojiMarker, imageMarker, videoMarker } from '../../core/contentMarkers'
+import { nextPaint } from '../../core/page/timing'
 import {
   emojiData,
   isAdminMode,
@@ -9,7 +8,8 @@ import {
   windowofAdministration,
 } from '../../core/post'
 import type { CommentRecord, PostField, ReplyRecord } from '../../core/records'
-import { nextPaint } from '../../core/timing'
+import { emojiMarker, imageMarker, videoMarker } from '../../core/text/contentMarkers'
+import { scaleContentFontSize } from '../../core/user/contentFontSize'
 import { computeImageSize } from '../media/imageSize'
 import { checkDomStyle } from './checkDomStyle'
 import { element, splitTags } from './markup'

@@ -1,5 +1,5 @@
-import { escapeHtml, escapeRegExp, stripPostMarkup } from '../../core/markupText'
 import { appInfo } from '../../core/state/app'
+import { escapeHtml, escapeRegExp, stripPostMarkup } from '../../core/text/markupText'
 import { element, replaceInText } from './markup'
 import { markWord } from './matchedWords'
 

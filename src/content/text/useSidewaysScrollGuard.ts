@@ -1,7 +1,7 @@
 import { onBeforeUnmount, onMounted, type Ref, toValue } from 'vue'
 import { isDevBuild, platform } from '../../core/env'
 import { forbidSwipeBack } from '../../core/host/extBridge'
-import { isApp } from '../../core/userAgent'
+import { isApp } from '../../core/page/userAgent'
 
 type Target = Element | string | null | undefined
 

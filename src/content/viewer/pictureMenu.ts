@@ -1,6 +1,6 @@
 import { mountComponent } from '../../components/overlays/mountComponent'
 import { canShare, topic, windowofAdministration } from '../../core/post'
-import { isBasicMode } from '../../core/user'
+import { isBasicMode } from '../../core/user/user'
 import PictureMenu from './PictureMenu.vue'
 import { previewImageList } from './state'
 

@@ -1,8 +1,8 @@
 import { host } from '#host'
 import type { LocaleCode } from '../env'
+import { isApp, isMobile, isOstrel, isWeChat } from '../page/userAgent'
 import type { Post } from '../records'
 import { ANALYTICS_SDK_URL } from '../settings'
-import { isApp, isMobile, isOstrel, isWeChat } from '../userAgent'
 import { buildPostTrackProps, buildViewDetailProps, type TrackedPost } from './postProps'
 import { isTrustedScript } from './scriptSource'
 

@@ -1,7 +1,7 @@
 import { watchEffect } from 'vue'
 import { locale } from '../../locales'
 import { isGuest } from '../state/session'
-import { hasLoaded, isBasicMode, oxmConfig, sensorsDistinctId, sensorsUrl } from '../user'
+import { hasLoaded, isBasicMode, oxmConfig, sensorsDistinctId, sensorsUrl } from '../user/user'
 import { initSensors } from './events'
 import { initOxm } from './pageViews'
 

@@ -1,5 +1,5 @@
-import { formatDate } from '../dates'
 import type { Post } from '../records'
+import { formatDate } from '../text/dates'
 
 export type TrackedPost = Post & { openFrom?: string }
 

@@ -1,7 +1,7 @@
-import { afterMount } from '../afterMount'
 import { PACKAGENAME } from '../env'
+import { afterMount } from '../page/afterMount'
+import { getHashQuery, getQueryText, getRoutePath } from '../page/url'
 import type { Post } from '../records'
-import { getHashQuery, getQueryText, getRoutePath } from '../url'
 
 // Pages report through this small file; what sends the reports loads behind the first screen.
 type Analytics = typeof import('./index')

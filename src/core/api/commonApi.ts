@@ -1,4 +1,4 @@
-import { path } from '../path'
+import type { Query } from '../page/url'
 import type {
   EmojiItem,
   EmojiPackage,
@@ -9,7 +9,7 @@ import type {
   Post,
 } from '../records'
 import { getRequest, postRequest, putRequest } from '../requests'
-import type { Query } from '../url'
+import { path } from '../requests/path'
 
 export const commonApi = {
   getMaskInfo: (data: Id[]) =>

@@ -1,5 +1,3 @@
-import { early } from '../earlyRequests'
-import { path } from '../path'
 import type {
   HeadListEntry,
   Id,
@@ -13,6 +11,8 @@ import type {
   VideoItem,
 } from '../records'
 import { getRequest, postRequest } from '../requests'
+import { early } from '../requests/earlyRequests'
+import { path } from '../requests/path'
 
 export interface SectionPostsRequest {
   sectionId: Id

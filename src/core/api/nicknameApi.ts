@@ -1,6 +1,6 @@
-import { early } from '../earlyRequests'
 import type { Id, MyMasks, NicknameSetting } from '../records'
 import { getRequest, postRequest, putRequest } from '../requests'
+import { early } from '../requests/earlyRequests'
 
 const nickname = '/qzperson/app/user/v1/nickname'
 

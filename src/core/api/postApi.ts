@@ -1,5 +1,3 @@
-import { early } from '../earlyRequests'
-import { path } from '../path'
 import type {
   AttachmentPreview,
   EnrollAnswer,
@@ -16,6 +14,8 @@ import type {
   VoteAnswer,
 } from '../records'
 import { getRequest, postRequest, putRequest } from '../requests'
+import { early } from '../requests/earlyRequests'
+import { path } from '../requests/path'
 import { postLoadApi } from './postLoadApi'
 import { postModeration } from './postModeration'
 

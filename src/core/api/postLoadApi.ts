@@ -1,7 +1,7 @@
-import { early } from '../earlyRequests'
-import { path } from '../path'
 import type { Id, Post } from '../records'
 import { getRequest } from '../requests'
+import { early } from '../requests/earlyRequests'
+import { path } from '../requests/path'
 
 /** What brings a post to the screen; alone, since the first screen loads no other request of posts. */
 export const postLoadApi = {

@@ -1,6 +1,6 @@
-import { path } from '../path'
 import type { DeleteRequest, Flag, Id, PatrolPage, TransferSection } from '../records'
 import { getRequest, postRequest, putRequest } from '../requests'
+import { path } from '../requests/path'
 
 interface PatrolRequest {
   postId: Id

@@ -1,6 +1,6 @@
-import { early } from '../earlyRequests'
 import type { FunctionPermission, Id, PermissionFunction, Privilege } from '../records'
 import { deleteRequest, getRequest, postRequest, putRequest } from '../requests'
+import { early } from '../requests/earlyRequests'
 
 const nickname = '/qzperson/app/user/v1/nickname'
 

@@ -1,5 +1,3 @@
-import { early } from '../earlyRequests'
-import { path } from '../path'
 import type {
   CirclePosting,
   City,
@@ -13,6 +11,8 @@ import type {
   Time,
 } from '../records'
 import { getRequest, postRequest } from '../requests'
+import { early } from '../requests/earlyRequests'
+import { path } from '../requests/path'
 
 export interface MyPostsRequest {
   lastCreatedTime: Time

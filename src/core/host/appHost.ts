@@ -1,10 +1,10 @@
-import { setNoCopy } from '../page'
-import { isAppStorageKey } from '../storage/storageKeys'
-import { isInIframe } from '../userAgent'
+import { setNoCopy } from '../page/page'
+import { isInIframe } from '../page/userAgent'
 import { emitBusVideoOrientation } from './appBus'
 import { browserHost } from './browserHost'
 import { askApp, extBridge } from './extBridge'
 import { messengerHost } from './messengerHost'
+import { isAppStorageKey } from './storageKeys'
 import type { Host, StorageOptions } from './types'
 
 const openAppPage = (name: string, more?: object) =>

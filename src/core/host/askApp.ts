@@ -1,5 +1,5 @@
 import { isDevBuild } from '../env'
-import { isApp, isIOS } from '../userAgent'
+import { isApp, isIOS } from '../page/userAgent'
 import { logError, logInfo } from './log'
 import { parseNativeValue } from './nativeValue'
 

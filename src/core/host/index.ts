@@ -1,5 +1,5 @@
 import { platform } from '../env'
-import { isApp } from '../userAgent'
+import { isApp } from '../page/userAgent'
 import { appHost, appPageHost } from './appHost'
 import { browserHost } from './browserHost'
 import { messengerHost } from './messengerHost'

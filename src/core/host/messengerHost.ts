@@ -1,10 +1,10 @@
-import { setNoCopy } from '../page'
+import { setNoCopy } from '../page/page'
+import { within } from '../page/within'
 import { hostAppBaseInfo, hostDeviceInfo } from '../state/app'
-import { parseStored } from '../storage/localStorage'
-import { isAppStorageKey } from '../storage/storageKeys'
-import { within } from '../within'
 import { browserHost } from './browserHost'
+import { parseStored } from './localStorage'
 import { pexaHost, tryHost } from './pexaHost'
+import { isAppStorageKey } from './storageKeys'
 import type { Host } from './types'
 
 /** Pages in the messenger's runtime. */

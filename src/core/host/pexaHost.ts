@@ -1,6 +1,6 @@
-import { getCommonHeaders } from '../requests/commonHeaders'
-import { parseStored } from '../storage/localStorage'
+import { getCommonHeaders } from './commonHeaders'
 import { hostLog } from './hostLog'
+import { parseStored } from './localStorage'
 import type { ChooseImageOptions, FileDownloadOptions, FileUploadOptions } from './types'
 import { ZQ } from './zq'
 

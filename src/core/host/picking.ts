@@ -1,5 +1,5 @@
-import { getFileExtension, getFileNameFromPath } from '../fileNames'
-import { formatFileSize } from '../numbers'
+import { getFileExtension, getFileNameFromPath } from '../text/fileNames'
+import { formatFileSize } from '../text/numbers'
 import { convertHeicToJpg } from './extBridge'
 import { getCacheDirPath, getFilesDirPath } from './fileSystem'
 import { logInfo } from './log'

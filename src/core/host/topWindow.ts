@@ -1,5 +1,5 @@
+import { appendQuery, getHashQuery } from '../page/url'
 import { appInfo } from '../state/app'
-import { appendQuery, getHashQuery } from '../url'
 
 interface TopWindowMessage {
   key: string

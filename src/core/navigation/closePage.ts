@@ -1,6 +1,6 @@
 import { leavePage } from '#leavePage'
-import { storeBackData } from '../backData'
-import { within } from '../within'
+import { within } from '../page/within'
+import { storeBackData } from './backData'
 import { isVideoFullscreen, setVideoFullscreen } from './videoFullscreen'
 
 /** Going back may take a while; a second tap meanwhile would take the page before along. */

@@ -1,8 +1,8 @@
 import { host, isInHost } from '#host'
 import type { TextKey } from '../../locales'
+import { getDataHref } from '../page/url'
 import { hasLoaded, isGuest, whenUserKnown } from '../state/session'
-import { getDataHref } from '../url'
-import { isBasicMode, isStandaloneWeb } from '../user'
+import { isBasicMode, isStandaloneWeb } from '../user/user'
 import { navigateTo } from './navigateTo'
 
 /** Opens the public page of a mask; answers nothing where masks are not shown. */

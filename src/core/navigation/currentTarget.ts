@@ -1,8 +1,8 @@
 import { commonApi } from '../api/commonApi'
 import { isProd } from '../env'
+import { getHashQuery } from '../page/url'
 import { BIRTHDAY_ORIGIN, BIRTHDAY_TEST_ORIGIN } from '../settings'
 import { appInfo } from '../state/app'
-import { getHashQuery } from '../url'
 
 const hasAny = (address: string, parts: string[]) => parts.some((part) => address.includes(part))
 

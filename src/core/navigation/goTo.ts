@@ -1,4 +1,4 @@
-import type { HistoryRecord } from '../history'
+import type { HistoryRecord } from '../user/history'
 
 const folderOf = ({ origin, pathname }: URL | Location) => origin + pathname.replace(/[^/]*$/, '')
 

@@ -1,6 +1,6 @@
 import { platform } from '../env'
 import { pexaHost } from '../host/pexaHost'
-import { isInIframe } from '../userAgent'
+import { isInIframe } from '../page/userAgent'
 
 export function leavePage(): void {
   if (platform === 'pexa') pexaHost.closeWebview()

@@ -1,7 +1,7 @@
 import type { PackageName } from '../env'
+import { appendQuery, getHashQuery, getRoutePath, type Query } from '../page/url'
 import { PROD_EN_ORIGIN } from '../settings'
-import { getPackageAppId } from '../storage/appIds'
-import { appendQuery, getHashQuery, getRoutePath, type Query } from '../url'
+import { getPackageAppId } from './appIds'
 import { allRoutePaths } from './routePaths'
 
 /** Pages of "honor" belong to another program: they have neither a mini-program nor a package. */

@@ -146,7 +146,7 @@ test.each([
 ])('a page with "$own" reserves the slot $next for a result', async ({ own, next }) => {
   window.location.hash = `#/start${own}`
   const { open, closePage } = await start('browser')
-  const { initBackData } = await import('../backData')
+  const { initBackData } = await import('./backData')
   initBackData()
   const query = {}
   const result = open({ url: '/list', packageName: 'index', query, callback: true })

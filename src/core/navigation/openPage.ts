@@ -1,20 +1,20 @@
 import { goTo } from '#goTo'
 import { host } from '#host'
-import { awaitBackData } from '../backData'
 import { platform } from '../env'
 import { extBridge } from '../host/extBridge'
 import { pexaHost } from '../host/pexaHost'
 import { openReplyIframe, postUrlToTopWindow } from '../host/topWindow'
-import { setNextPagePresetData } from '../nextPage'
+import { getQueryText, getRoutePath } from '../page/url'
+import { isApp, isInIframe, isMobile } from '../page/userAgent'
+import { within } from '../page/within'
 import { waitingPages } from '../state/openers'
 import { isGuest, whenUserKnown } from '../state/session'
-import { getPackageAppId } from '../storage/appIds'
-import { getQueryText, getRoutePath } from '../url'
-import { isApp, isInIframe, isMobile } from '../userAgent'
-import { within } from '../within'
+import { getPackageAppId } from './appIds'
+import { awaitBackData } from './backData'
 import { resolveRedirectUrl, rewriteTopicUrl } from './currentTarget'
 import { matchMaskLink, resolveLinkRoute } from './linkRoutes'
 import type { NavigationOptions } from './navigateTo'
+import { setNextPagePresetData } from './nextPage'
 import { buildPackageUrl } from './packageUrl'
 
 interface Opening extends NavigationOptions {
@@ -86,7 +86,7 @@ async function prepare(options: NavigationOptions): Promise<Opening> {
 
 async function remember({ historyData, target }: Opening): Promise<void> {
   if (!historyData) return
-  const { addBrowseHistory } = await import('../history')
+  const { addBrowseHistory } = await import('../user/history')
   await addBrowseHistory({ ...historyData, url: target })
 }
 

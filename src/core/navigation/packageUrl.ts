@@ -1,6 +1,6 @@
 import { H5_PATH, type PackageName, platform } from '../env'
+import { appendQuery } from '../page/url'
 import { appInfo } from '../state/app'
-import { appendQuery } from '../url'
 
 const entryFiles: Partial<Record<string, string>> = {
   detail: '/detail/new.html',

@@ -1,5 +1,5 @@
 import { computed } from 'vue'
-import { adminMode } from '../user'
+import { adminMode } from '../user/user'
 import { isPreview, topic } from './screen'
 
 /** The reader moderates this post right now. */

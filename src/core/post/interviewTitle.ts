@@ -1,7 +1,7 @@
 import { computed } from 'vue'
-import { parseJsonSafe } from '../markupText'
+import { isCorvel } from '../page/userAgent'
 import type { InterviewValue } from '../records'
-import { isCorvel } from '../userAgent'
+import { parseJsonSafe } from '../text/markupText'
 import { topicFields } from './screen'
 
 const negativeMargin = /\bmargin(-[a-z]+)*\s*:[^;"'<>]*-\d[^;"'<>]*;?/gi

@@ -1,9 +1,9 @@
 import { postRules } from '#postRules'
 import { reportPageView, trackViewDetail } from '../analytics/report'
-import { addBrowseHistory } from '../history'
+import { getQueryText } from '../page/url'
+import { isApp } from '../page/userAgent'
 import type { Post } from '../records'
-import { getQueryText } from '../url'
-import { isApp } from '../userAgent'
+import { addBrowseHistory } from '../user/history'
 
 /** Tells the statistics of the view, and the community app's list of read posts. */
 export function recordView(post: Post): void {

@@ -1,9 +1,9 @@
 import { PACKAGENAME, platform } from '../env'
 import { navigateTo } from '../navigation'
+import { getRoutePath, openUrl } from '../page/url'
+import { isApp, isMobile, isOstrel } from '../page/userAgent'
 import type { Post } from '../records'
 import { appInfo } from '../state/app'
-import { getRoutePath, openUrl } from '../url'
-import { isApp, isMobile, isOstrel } from '../userAgent'
 import { topic, topicUuid } from './screen'
 
 const redirectAddress = (uuid: string) =>

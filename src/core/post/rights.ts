@@ -1,6 +1,6 @@
 import { computed } from 'vue'
 import { hasLoaded, isGuest } from '../state/session'
-import { isBasicMode } from '../user'
+import { isBasicMode } from '../user/user'
 import { isPreview, topic } from './screen'
 
 /** What the reader may do with the post; a preview shows every button, dead. */

@@ -1,6 +1,6 @@
 import { computed, ref, watch } from 'vue'
-import { parseJsonSafe } from '../markupText'
 import type { Id, VoteAnswer, VoteItem, VoteValue } from '../records'
+import { parseJsonSafe } from '../text/markupText'
 import { topic, topicFields } from './screen'
 
 /** One question of a vote, with what the reader has chosen and not sent yet. */

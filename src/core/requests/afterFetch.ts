@@ -1,9 +1,9 @@
 import { host } from '#host'
 import { StatusCode } from '../env'
 import { hostLog } from '../host/hostLog'
-import { roundTo } from '../numbers'
-import { perfMarkEnd } from '../perf'
-import { isApp } from '../userAgent'
+import { perfMarkEnd } from '../page/perf'
+import { isApp } from '../page/userAgent'
+import { roundTo } from '../text/numbers'
 import { readBlobJson } from './blobJson'
 import type { RequestOptions, ResponseEnvelope } from './types'
 

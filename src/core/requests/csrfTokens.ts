@@ -1,4 +1,4 @@
-import { getCommonHeaders, type HeaderRecord } from './commonHeaders'
+import { getCommonHeaders, type HeaderRecord } from '../host/commonHeaders'
 import { sendHttp } from './httpClient'
 
 interface TokenKind {

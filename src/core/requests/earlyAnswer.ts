@@ -1,8 +1,8 @@
-import { type EarlyRequest, type SentRequest, sameRequest } from '../earlyRequests'
 import { hostLog } from '../host/hostLog'
-import { roundTo } from '../numbers'
-import { perfMark, perfMarkEnd } from '../perf'
+import { perfMark, perfMarkEnd } from '../page/perf'
 import { requestTimeout } from '../state/app'
+import { roundTo } from '../text/numbers'
+import { type EarlyRequest, type SentRequest, sameRequest } from './earlyRequests'
 import type { ResponseEnvelope } from './types'
 
 /** What the entry page left: promises, what was asked, and times under the keys themselves. */

@@ -1,4 +1,4 @@
-import type { HeaderRecord } from './commonHeaders'
+import type { HeaderRecord } from '../host/commonHeaders'
 
 export interface HttpRequest {
   url: string

@@ -1,15 +1,15 @@
 import { isDevBuild, isProd, lang, PACKAGENAME, platform } from '../env'
+import { isApp } from '../page/userAgent'
+import { COMPANY_DOMAIN, PEXA_GATEWAY_HOST, PEXA_GATEWAY_TEST_HOST } from '../settings'
+import { appInfo } from '../state/app'
+import { isGuest } from '../state/session'
 import {
   DOWNLOAD_PROXY_PATH,
   FREE_DOWNLOAD_PROXY_PATH,
   FREE_TEXT_PROXY_PATH,
   TEXT_PROXY_PATH,
   throughGateway,
-} from '../gateway'
-import { COMPANY_DOMAIN, PEXA_GATEWAY_HOST, PEXA_GATEWAY_TEST_HOST } from '../settings'
-import { appInfo } from '../state/app'
-import { isGuest } from '../state/session'
-import { isApp } from '../userAgent'
+} from './gateway'
 
 const gatewayHost = () => (isProd() ? PEXA_GATEWAY_HOST : PEXA_GATEWAY_TEST_HOST)
 const downloadProxy = () => (isGuest.value ? FREE_DOWNLOAD_PROXY_PATH : DOWNLOAD_PROXY_PATH)

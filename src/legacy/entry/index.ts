@@ -1,4 +1,4 @@
-import { isApp } from '../../core/userAgent'
+import { isApp } from '../../core/page/userAgent'
 import { fillGaps } from '../../entry/fills'
 import { openPage } from './app'
 import { watchLoadErrors } from './loadErrors'

@@ -1,4 +1,4 @@
-import { createUuid } from '../../core/ids'
+import { createUuid } from '../../core/text/ids'
 import { getStorage, hasApp, qzFetch, type Request } from './app'
 import { parsePathQuery, type Query } from './pathQuery'
 import { type Answer, commonPreList, getPreList, type PreMapEntry } from './preMap'

@@ -1,4 +1,4 @@
-import { getAppVersion, isAndroid } from '../../core/userAgent'
+import { getAppVersion, isAndroid } from '../../core/page/userAgent'
 
 export interface StatusBarRecord {
   statusBarHeight?: number | string

@@ -1,6 +1,6 @@
 import { onMounted, watch } from 'vue'
-import { appendQuery, getHashQuery, getQueryText } from '../../core/url'
-import { useEventListener } from '../../core/useEventListener'
+import { appendQuery, getHashQuery, getQueryText } from '../../core/page/url'
+import { useEventListener } from '../../core/page/useEventListener'
 import { rankings } from '../../pages/hot/rankings'
 import { hotState } from '../../pages/hot/state'
 

@@ -2,7 +2,7 @@
 import '../language'
 import { initMain } from '../../app/initMain'
 import { loadSvgSprite } from '../../app/sprites'
-import { isMobile } from '../../core/userAgent'
+import { isMobile } from '../../core/page/userAgent'
 import OlderHotPage from '../hot/OlderHotPage.vue'
 import { isLocalPage } from '../localPage'
 import { endWatchdog } from '../watchdog'

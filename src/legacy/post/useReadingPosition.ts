@@ -1,8 +1,8 @@
 import { watch } from 'vue'
+import { debounce } from '../../core/page/timing'
+import { getHashQuery } from '../../core/page/url'
+import { useEventListener } from '../../core/page/useEventListener'
 import { detailScrollTop, topicUuid } from '../../core/post'
-import { debounce } from '../../core/timing'
-import { getHashQuery } from '../../core/url'
-import { useEventListener } from '../../core/useEventListener'
 import { appBridge } from '../bridge/appBridge'
 
 /** The app's other older pages ask for a post's comments from this one on. */

@@ -1,6 +1,6 @@
 import { type Ref, watch } from 'vue'
 import { useRoute, useRouter } from 'vue-router'
-import { getQueryText } from '../../core/url'
+import { getQueryText } from '../../core/page/url'
 import { follows, currentTab as followTab } from '../../pages/user/follow/follows'
 import { followKinds } from '../../pages/user/follow/kinds'
 import {

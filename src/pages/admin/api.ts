@@ -1,5 +1,4 @@
 import { listApi } from '../../core/api/listApi'
-import { path } from '../../core/path'
 import type {
   AdminDeleteRequest,
   ApproveRequest,
@@ -24,6 +23,7 @@ import type {
   VideoAuditDetail,
 } from '../../core/records'
 import { getRequest, postRequest, putRequest } from '../../core/requests'
+import { path } from '../../core/requests/path'
 import { auditDeleteApi, auditTaskApi } from '../moderation'
 
 /** What the lists of comments and bullets are named by. */

@@ -1,5 +1,5 @@
-import { parseJsonSafe } from '../../core/markupText'
 import type { Id } from '../../core/records'
+import { parseJsonSafe } from '../../core/text/markupText'
 
 interface AttachQuery {
   attachId?: Id

@@ -1,6 +1,6 @@
+import { getStaticBaseUrl } from '../../core/env'
+import { loadScript } from '../../core/page/timing'
 import { baseUrlTable, IMAGE_HOST, OFFICE_SDK_URL } from '../../core/settings'
-import { getStaticBaseUrl } from '../../core/staticFiles'
-import { loadScript } from '../../core/timing'
 
 /** What this page uses of the office viewer, which another company makes. */
 export interface WebOfficeSDK {

@@ -1,6 +1,4 @@
 import { likeApi } from '../../content/likes/likeApi'
-import { early } from '../../core/earlyRequests'
-import { path } from '../../core/path'
 import type {
   CommentPageRequest,
   CommentPageResult,
@@ -11,6 +9,8 @@ import type {
   ReplyPageRequest,
 } from '../../core/records'
 import { getRequest, postRequest, putRequest } from '../../core/requests'
+import { early } from '../../core/requests/earlyRequests'
+import { path } from '../../core/requests/path'
 import type { SendCommentRequest, SendReplyRequest } from './types'
 
 const loginFlag = true

@@ -1,15 +1,16 @@
-import { openFloorPage } from './floor/openFloorPage'
+import type { CommentRecord, ReplyRecord } from '../../core/records'
 import { commentingAllowed, openReplyComposer } from './reply/openComposer'
-import { fillCommentSlots } from './slots'
+
+type Written = CommentRecord | ReplyRecord
 
 const menu = () => import('./menu')
 
-/** What a tap on a card does; the menus load when the first one is wanted. */
-fillCommentSlots({
-  // Where comments are closed, a tap on one is no question that wants an answer.
-  reply: (record) => commentingAllowed.value && openReplyComposer(record),
-  openFloor: openFloorPage,
-  openMenus: async (record) => (await menu()).openCommentMenu(record),
-  approve: async (_type, record) => (await menu()).approveComment(record),
-  remove: async (record) => (await menu()).deleteCommentAsAdmin(record),
-})
+/** Where comments are closed, a tap on one is no question that wants an answer. */
+export function answerComment(record: Written): void {
+  if (commentingAllowed.value) openReplyComposer(record)
+}
+
+/** The menus load when the first one is wanted. */
+export const openMenus = async (record: Written) => (await menu()).openCommentMenu(record)
+export const approve = async (record: Written) => (await menu()).approveComment(record)
+export const remove = async (record: Written) => (await menu()).deleteCommentAsAdmin(record)

@@ -1,5 +1,3 @@
-import './cardActions'
-
 export { default as CommentCard } from './CommentCard.vue'
 export { default as CommentListHeader } from './CommentListHeader.vue'
 export { default as CommentSection } from './CommentSection.vue'

@@ -1,10 +1,10 @@
 import { nextTick, ref } from 'vue'
-import { scrollToNextFrame } from '../../core/page'
+import { scrollToNextFrame } from '../../core/page/page'
+import { isIOS } from '../../core/page/userAgent'
 import { commentListState, hasEarlierComments, videoField } from '../../core/post'
 import type { Id } from '../../core/records'
 import { safeAreaTop } from '../../core/state/app'
-import { inIframe } from '../../core/user'
-import { isIOS } from '../../core/userAgent'
+import { inIframe } from '../../core/user/user'
 import {
   findComment,
   findCommentArea,

@@ -1,7 +1,7 @@
 import { host } from '#host'
+import { setLocalStorage } from '../../core/host/localStorage'
 import { commentListState } from '../../core/post'
 import type { CommentSort } from '../../core/records'
-import { setLocalStorage } from '../../core/storage/localStorage'
 
 export const CommentSortBy = { NORMAL: 1, HOT: 3 } as const
 

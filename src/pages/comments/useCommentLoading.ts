@@ -9,6 +9,7 @@ import {
   watch,
 } from 'vue'
 import { onBeforeRouteLeave } from 'vue-router'
+import { throttle } from '../../core/page/timing'
 import {
   detailScrollTop,
   hasEarlierComments,
@@ -20,7 +21,6 @@ import {
   topicUuid,
 } from '../../core/post'
 import { restoreDetailState } from '../../core/post/savedState'
-import { throttle } from '../../core/timing'
 import { loadComments } from './engine'
 import { SCROLL_BOX } from './hooks'
 import { loadPatrolList } from './patrol/patrolList'

@@ -2,7 +2,7 @@ import { host } from '#host'
 import { publishApi } from '../../core/api/publishApi'
 import type { PostingSwitches } from '../../core/records'
 import { appInfo } from '../../core/state/app'
-import { userAllInfo } from '../../core/user'
+import { userAllInfo } from '../../core/user/user'
 import type { Composer, OptionKey, PostCategory, SectionChoice } from './composer'
 import { isServiceTemplate, type PostKind, PostTemplateId, postTypes } from './postTypes'
 

@@ -1,6 +1,5 @@
 import { type InjectionKey, inject, provide, reactive, shallowReactive } from 'vue'
 import { createEditor, type Editor } from '../../content/editor'
-import { createUuid } from '../../core/ids'
 import type {
   CirclePosting,
   City,
@@ -10,6 +9,7 @@ import type {
   PostingSection,
   PostTemplate,
 } from '../../core/records'
+import { createUuid } from '../../core/text/ids'
 import { PostTemplateId } from './postTypes'
 import type { Draft, FieldEntry, FieldView } from './types'
 

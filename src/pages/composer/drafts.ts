@@ -1,6 +1,6 @@
 import { host } from '#host'
 import { closePage } from '../../core/navigation'
-import { createDraftRecords } from '../../core/storage/recordStore'
+import { createDraftRecords } from '../../core/user/recordStore'
 import type { Composer } from './composer'
 import {
   getFieldViews,

@@ -1,7 +1,7 @@
 import { publishApi } from '../../core/api/publishApi'
+import { isIOS } from '../../core/page/userAgent'
 import type { Id, TemplateField } from '../../core/records'
 import { toProxyDownloadUrl } from '../../core/requests'
-import { isIOS } from '../../core/userAgent'
 import type { Composer } from './composer'
 import type { CheckMessages } from './types'
 

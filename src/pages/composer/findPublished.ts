@@ -1,5 +1,5 @@
 import { publishApi } from '../../core/api/publishApi'
-import { toMillis } from '../../core/dates'
+import { toMillis } from '../../core/text/dates'
 import type { Composer } from './composer'
 import { getTemplateFieldValues } from './fieldViews'
 

@@ -1,9 +1,9 @@
 import { host } from '#host'
 import { LOCAL_FILE_SCHEME } from '../../core/env'
-import { getFileExtension, getFileNameFromPath } from '../../core/fileNames'
-import { createUuid } from '../../core/ids'
-import { escapeAttribute, escapeHtml, isImageFileName } from '../../core/markupText'
 import type { FieldType } from '../../core/records'
+import { getFileExtension, getFileNameFromPath } from '../../core/text/fileNames'
+import { createUuid } from '../../core/text/ids'
+import { escapeAttribute, escapeHtml, isImageFileName } from '../../core/text/markupText'
 import type { FieldEntry } from './types'
 
 /** A picture, video or emoji in a text of the app: one character stands in its place. */

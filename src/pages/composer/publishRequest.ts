@@ -1,4 +1,3 @@
-import { getClientType } from '../../core/clientType'
 import type {
   Flag,
   PublishCirclePost,
@@ -6,6 +5,7 @@ import type {
   PublishPost,
   PublishSectionPost,
 } from '../../core/records'
+import { getClientType } from '../../core/user/clientType'
 import type { Composer, OptionKey } from './composer'
 import { getTemplateFieldValues } from './fieldViews'
 import type { FieldEntry } from './types'

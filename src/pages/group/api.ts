@@ -1,6 +1,6 @@
-import { early } from '../../core/earlyRequests'
 import type { Group, Id, PostCardItem, ShareData, Time } from '../../core/records'
 import { getRequest, postRequest, putRequest } from '../../core/requests'
+import { early } from '../../core/requests/earlyRequests'
 
 export interface GroupPostListRequest {
   lastPostTime: Time

@@ -1,6 +1,6 @@
 import type { FeedFilter } from '../../content/feedPage/useFeedFilter'
-import { truncateDecimals } from '../../core/numbers'
 import type { Group, PostCardItem } from '../../core/records'
+import { truncateDecimals } from '../../core/text/numbers'
 import type { GroupPostListRequest } from './api'
 
 /** Circles count in units of ten thousand in both languages; cut, so as never to claim too much. */

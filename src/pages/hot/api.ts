@@ -1,7 +1,7 @@
-import { early } from '../../core/earlyRequests'
 import { SHORT_REQUEST_TIMEOUT } from '../../core/env'
 import type { HotRankingsResult, HotRecommendation, HotTab } from '../../core/records'
 import { getRequest } from '../../core/requests'
+import { early } from '../../core/requests/earlyRequests'
 
 export interface RankingsQuery {
   curPage: number

@@ -1,7 +1,7 @@
 import { textOfHtml } from '../../content/cards/cardTexts'
-import { emojiMarker } from '../../core/contentMarkers'
 import type { EmojiItem } from '../../core/records'
-import { sanitizeHtml } from '../../core/sanitizeHtml'
+import { emojiMarker } from '../../core/text/contentMarkers'
+import { sanitizeHtml } from '../../core/text/sanitizeHtml'
 
 export type QuotePart =
   { kind: 'text' | 'capital'; text: string } | { kind: 'emoji'; emoji: EmojiItem; isFirst: boolean }

@@ -1,4 +1,3 @@
-import { early } from '../../core/earlyRequests'
 import type {
   BoardClientType,
   BoardMasks,
@@ -14,6 +13,7 @@ import type {
   Time,
 } from '../../core/records'
 import { getRequest, postRequest } from '../../core/requests'
+import { early } from '../../core/requests/earlyRequests'
 
 const person = '/qzperson/app/user/v1'
 const board = '/qzapi/app/user/v1/mask/space/messageboard'

@@ -1,6 +1,6 @@
-import { path } from '../../core/path'
 import type { DeleteReasons, Id, ReportReason } from '../../core/records'
 import { getRequest, postRequest } from '../../core/requests'
+import { path } from '../../core/requests/path'
 
 export const reasonTagApi = {
   getDeleteReasons: () =>

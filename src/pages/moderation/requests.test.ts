@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { postApi } from '../../core/api/postApi'
-import type { Query } from '../../core/url'
+import type { Query } from '../../core/page/url'
 import { buildAdminDeleteRequest, chooseAdminReason, noAdminChoices } from './adminDelete/deletion'
 import { sendApplication } from './applyDeletion/applications'
 import { chooseReason } from './deletion/choices'

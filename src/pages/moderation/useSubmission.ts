@@ -1,7 +1,7 @@
 import { onScopeDispose, ref } from 'vue'
-import { showResponseError } from '../../core/failureToasts'
 import { closePage } from '../../core/navigation'
 import type { ResponseEnvelope } from '../../core/requests'
+import { showResponseError } from '../../core/requests/failureToasts'
 
 type Answer = Pick<ResponseEnvelope, 'status' | 'message'>
 

@@ -1,7 +1,7 @@
-import { early } from '../../core/earlyRequests'
-import { path } from '../../core/path'
 import type { Id, PaperArticle, PeriodicalDetail, PeriodicalEntry, Time } from '../../core/records'
 import { getRequest } from '../../core/requests'
+import { early } from '../../core/requests/earlyRequests'
+import { path } from '../../core/requests/path'
 import { articleListPath, type PublicationId } from './publications'
 
 export interface ArticlesQuery {

@@ -1,9 +1,9 @@
 import { type Page, usePagedList } from '../../components/usePagedList'
 import type { CardItem } from '../../content/cards/cardItem'
-import { createUuid } from '../../core/ids'
-import { hideCircleLoading } from '../../core/pageLoading'
-import { prefetchPosts } from '../../core/postPreview'
+import { hideCircleLoading } from '../../core/page/pageLoading'
+import { prefetchPosts } from '../../core/post/postPreview'
 import type { PaperArticle } from '../../core/records'
+import { createUuid } from '../../core/text/ids'
 import { type ArticlesQuery, paperApi } from './api'
 import { articleListPath, type PublicationId } from './publications'
 

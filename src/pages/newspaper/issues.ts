@@ -1,5 +1,5 @@
 import { usePagedList } from '../../components/usePagedList'
-import { hideCircleLoading } from '../../core/pageLoading'
+import { hideCircleLoading } from '../../core/page/pageLoading'
 import type { PeriodicalEntry } from '../../core/records'
 import { paperApi } from './api'
 import type { PublicationId } from './publications'

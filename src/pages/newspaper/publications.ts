@@ -1,5 +1,5 @@
-import { early } from '../../core/earlyRequests'
-import { getQueryText } from '../../core/url'
+import { getQueryText } from '../../core/page/url'
+import { early } from '../../core/requests/earlyRequests'
 
 /** The staff magazine, the management newsletter and the staff newspaper; it stands in the address. */
 export type PublicationId = string

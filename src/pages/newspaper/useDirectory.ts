@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import { StatusCode } from '../../core/env'
-import { hideNavbarLoading } from '../../core/pageLoading'
+import { hideNavbarLoading } from '../../core/page/pageLoading'
 import type { Id, PeriodicalDetail } from '../../core/records'
 import type { ResponseEnvelope } from '../../core/requests'
 import type { PermissionKind } from '../../core/state/permission'

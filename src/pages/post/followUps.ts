@@ -1,13 +1,8 @@
 import { postRules } from '#postRules'
+import { loadShareCount, setupOstrelShare } from '../../content/share'
 import { onPostLoaded } from '../../core/post'
-import {
-  fillCommentSlots,
-  initAiSummaries,
-  reloadPatrolList as reloadPatrolComments,
-} from '../comments'
+import { fillCommentSlots, initAiSummaries } from '../comments'
 import MaskStringsNotice from './MaskStringsNotice.vue'
-import { reloadPatrolList } from './menu/commentActions'
-import { loadShareCount, setupOstrelShare } from './share'
 
 // Once per document: every post that is opened here gets them.
 if (postRules.countsShares) onPostLoaded(({ uuid }) => loadShareCount(uuid))
@@ -15,4 +10,3 @@ onPostLoaded(() => setupOstrelShare())
 if (postRules.hasSummaries) onPostLoaded(({ uuid }) => initAiSummaries(uuid))
 
 fillCommentSlots({ LinkedNicknames: MaskStringsNotice })
-reloadPatrolList.value = reloadPatrolComments

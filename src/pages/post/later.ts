@@ -1,5 +1,5 @@
 import { type AsyncComponentLoader, type Component, defineAsyncComponent } from 'vue'
-import { afterMount } from '../../core/afterMount'
+import { afterMount } from '../../core/page/afterMount'
 
 const pageStands = new Promise<void>((resolve) => afterMount(resolve))
 

@@ -1,4 +1,4 @@
-import { escapeRegExp } from '../../core/markupText'
+import { escapeRegExp } from '../../core/text/markupText'
 
 const wordsOf = (typed: string) => typed.split(/\s+/).filter(Boolean)
 

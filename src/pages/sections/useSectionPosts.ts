@@ -2,8 +2,8 @@ import type { Ref } from 'vue'
 import { host } from '#host'
 import { type PagedList, usePagedList } from '../../components/usePagedList'
 import { listApi } from '../../core/api/listApi'
-import { hideCircleLoading } from '../../core/pageLoading'
-import { prefetchPosts } from '../../core/postPreview'
+import { hideCircleLoading } from '../../core/page/pageLoading'
+import { prefetchPosts } from '../../core/post/postPreview'
 import type { PostCardItem, Section } from '../../core/records'
 import {
   firstPageRequest,

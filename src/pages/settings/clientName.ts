@@ -1,4 +1,4 @@
-import { isCorvel, isIOS } from '../../core/userAgent'
+import { isCorvel, isIOS } from '../../core/page/userAgent'
 
 /** How the services that keep the legal texts call this phone's system. */
 export function clientName(): string {

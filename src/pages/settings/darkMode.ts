@@ -1,11 +1,11 @@
 import { host } from '#host'
+import { emitBusDarkModeSet } from '../../core/host/appBus'
 import {
   type DarkModeRecord,
   darkModeSetting,
   saveDarkMode,
   setDarkMode,
-} from '../../core/displaySettings'
-import { emitBusDarkModeSet } from '../../core/host/appBus'
+} from '../../core/user/displaySettings'
 import { text } from '../../locales'
 
 type Choice = Pick<DarkModeRecord, 'darkModeSet' | 'followSys'>

@@ -1,6 +1,6 @@
+import { safeDecode } from '../../core/page/url'
+import { isCorvel } from '../../core/page/userAgent'
 import { APP_ANDROID_ID, APP_CORVEL_ID, baseUrlTable, PEXA_GATEWAY_HOST } from '../../core/settings'
-import { safeDecode } from '../../core/url'
-import { isCorvel } from '../../core/userAgent'
 
 /** The address that the guest page shall lead to; empty unless it is a page of the community. */
 export function readGuestTarget(address: string): string {

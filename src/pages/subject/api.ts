@@ -1,4 +1,3 @@
-import { early } from '../../core/earlyRequests'
 import type {
   Id,
   PostCardItem,
@@ -8,6 +7,7 @@ import type {
   Time,
 } from '../../core/records'
 import { getRequest, postRequest } from '../../core/requests'
+import { early } from '../../core/requests/earlyRequests'
 
 export interface SubjectPostListRequest {
   lastTime: Time

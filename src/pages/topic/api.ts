@@ -1,7 +1,7 @@
-import { early } from '../../core/earlyRequests'
-import { path } from '../../core/path'
 import type { Flag, Id, PinnedPostList, ShareData, Time, Topic } from '../../core/records'
 import { getRequest, postRequest, putRequest } from '../../core/requests'
+import { early } from '../../core/requests/earlyRequests'
+import { path } from '../../core/requests/path'
 
 export interface TopicPostListRequest {
   lastCreationDate: Time

@@ -1,5 +1,4 @@
 import { userApi } from '../../core/api/userApi'
-import { type EarlyRequest, early, type MessageTab, messagePaths } from '../../core/earlyRequests'
 import type {
   FavoriteItem,
   FeedbackRequest,
@@ -16,6 +15,12 @@ import type {
   UnreadCounts,
 } from '../../core/records'
 import { deleteRequest, getRequest, postRequest } from '../../core/requests'
+import {
+  type EarlyRequest,
+  early,
+  type MessageTab,
+  messagePaths,
+} from '../../core/requests/earlyRequests'
 
 /** Any page of a list whose first one the entry page may have asked for. */
 const pageOf = ({ url, preKey }: EarlyRequest, params: object) => ({

@@ -1,5 +1,5 @@
 import { renderMentions } from '../../content/text/mentions'
-import { escapeHtml } from '../../core/markupText'
+import { escapeHtml } from '../../core/text/markupText'
 
 /** Found words come marked with `<em>`; all other tags are mere text. */
 export const escapeKeepingMarks = (text: string): string =>

@@ -1,6 +1,6 @@
 import { topicLinkAt } from '../../content/cards/openCard'
 import { navigateTo } from '../../core/navigation'
-import { getPrefetchedPost } from '../../core/postPreview'
+import { getPrefetchedPost } from '../../core/post/postPreview'
 
 /** Opens the post, or the topic of its title that was tapped. */
 export function openSavedPost(

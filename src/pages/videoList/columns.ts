@@ -1,6 +1,6 @@
 import { onMounted, type Ref, ref } from 'vue'
-import { throttle } from '../../core/timing'
-import { onWindowResize } from '../../core/viewport'
+import { throttle } from '../../core/page/timing'
+import { onWindowResize } from '../../core/page/viewport'
 
 export type ColumnLayout = 'ONE_COLUMN' | 'TWO_COLUMN' | 'RESPONSIVE_COLUMN'
 

@@ -4,7 +4,7 @@ import type { VideoItem } from '../../core/records'
 import { columnsFor } from './columns'
 import { getVideoList, toVideoCard } from './videoLists'
 
-vi.mock('../../core/postPreview', () => ({ prefetchPosts: vi.fn() }))
+vi.mock('../../core/post/postPreview', () => ({ prefetchPosts: vi.fn() }))
 
 const video = (number: number) =>
   ({ postId: `p${number}`, creationDate: 1000 - number, publishStatus: 1 }) as VideoItem

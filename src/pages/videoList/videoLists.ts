@@ -1,7 +1,7 @@
 import { type PagedList, usePagedList } from '../../components/usePagedList'
 import type { CardItem } from '../../content/cards/cardItem'
 import { listApi } from '../../core/api/listApi'
-import { prefetchPosts } from '../../core/postPreview'
+import { prefetchPosts } from '../../core/post/postPreview'
 import type { Id, RecommendVideoItem, Time, VideoItem } from '../../core/records'
 import type { ResponseEnvelope } from '../../core/requests'
 

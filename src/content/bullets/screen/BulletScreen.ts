@@ -1,5 +1,5 @@
 import { host } from '#host'
-import { isMobile } from '../../../core/userAgent'
+import { isMobile } from '../../../core/page/userAgent'
 import './bullets.css'
 import {
   type BulletRecord,

@@ -1,6 +1,6 @@
-import { formatDate } from '../../../core/dates'
 import { buildConfig } from '../../../core/env'
-import { loadScript } from '../../../core/timing'
+import { loadScript } from '../../../core/page/timing'
+import { formatDate } from '../../../core/text/dates'
 
 /** The campaign's icons come with its pages. */
 export function initSvg(): void {

@@ -1,5 +1,5 @@
-import { toMillis } from '../../../core/dates'
 import type { EnrollmentActivity } from '../../../core/records'
+import { toMillis } from '../../../core/text/dates'
 import { text } from '../../../locales'
 
 /** What the enrolment page hands back once something has changed. */

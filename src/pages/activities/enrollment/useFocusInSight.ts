@@ -1,5 +1,5 @@
 import { onScopeDispose } from 'vue'
-import { isIOS } from '../../../core/userAgent'
+import { isIOS } from '../../../core/page/userAgent'
 
 /** Apple's keyboard covers the lower half of a page without telling it. */
 export function useFocusInSight(): (event: FocusEvent) => void {

@@ -2,7 +2,7 @@ import { onScopeDispose, type Ref, ref, shallowRef } from 'vue'
 import { host } from '#host'
 import type { HeadListCard } from '../../../content/cards/headList'
 import { vibrate } from '../../../core/host/pexaHost'
-import { throttle } from '../../../core/timing'
+import { throttle } from '../../../core/page/timing'
 import { type Direction, findPlace, keepInGroup } from './order'
 
 const HOLD_TIME = 500

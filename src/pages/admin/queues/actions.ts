@@ -1,6 +1,5 @@
 import { host } from '#host'
 import { confirmDialog, moderatorStyle } from '../../../components/overlays/confirmDialog'
-import { toastIfOffline } from '../../../core/failureToasts'
 import { type NavigationOptions, navigateTo } from '../../../core/navigation'
 import type {
   AdminDeleteRequest,
@@ -12,6 +11,7 @@ import type {
   ViewStatus,
 } from '../../../core/records'
 import type { ResponseEnvelope } from '../../../core/requests'
+import { toastIfOffline } from '../../../core/requests/failureToasts'
 import { networkAvailable } from '../../../core/state/network'
 import { type TextKey, text } from '../../../locales'
 import { type AdminDeletePreset, taskStatusDialog } from '../../moderation'

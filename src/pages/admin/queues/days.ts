@@ -1,5 +1,5 @@
-import { formatDate } from '../../../core/dates'
 import type { ImageAudit } from '../../../core/records'
+import { formatDate } from '../../../core/text/dates'
 import type { Entry } from './types'
 
 export interface ImageDayGroup {

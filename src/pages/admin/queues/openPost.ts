@@ -1,6 +1,6 @@
 import { navigateTo } from '../../../core/navigation'
-import { getPrefetchedPost } from '../../../core/postPreview'
-import { getHashQuery, getQueryText } from '../../../core/url'
+import { getHashQuery, getQueryText } from '../../../core/page/url'
+import { getPrefetchedPost } from '../../../core/post/postPreview'
 
 export const postIdOf = (href = ''): string => getQueryText('uuid', getHashQuery(href))
 

@@ -1,4 +1,4 @@
-import { stripTags } from '../../../core/markupText'
+import { stripTags } from '../../../core/text/markupText'
 import { nameMedia } from './auditTexts'
 
 const references: Record<string, string> = { amp: '&', gt: '>', lt: '<', quot: '"', nbsp: ' ' }

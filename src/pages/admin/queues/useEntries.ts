@@ -1,6 +1,6 @@
 import { computed, type Ref } from 'vue'
 import { type PagedList, usePagedList } from '../../../components/usePagedList'
-import { hideNavbarLoading } from '../../../core/pageLoading'
+import { hideNavbarLoading } from '../../../core/page/pageLoading'
 import type { Id } from '../../../core/records'
 import type { PermissionKind } from '../../../core/state/permission'
 import { text } from '../../../locales'

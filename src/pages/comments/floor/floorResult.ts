@@ -1,5 +1,5 @@
-import { storeBackData } from '../../../core/backData'
 import { closePage } from '../../../core/navigation'
+import { storeBackData } from '../../../core/navigation/backData'
 import { emojiData, floorComment, topic } from '../../../core/post'
 import type { CommentRecord, EmojiItem, Post } from '../../../core/records'
 import type { ResponseEnvelope } from '../../../core/requests'

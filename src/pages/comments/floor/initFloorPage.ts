@@ -1,4 +1,5 @@
-import { loadNextPagePresetData } from '../../../core/nextPage'
+import { loadNextPagePresetData } from '../../../core/navigation/nextPage'
+import { getQueryText } from '../../../core/page/url'
 import {
   applyTopicDetail,
   floorComment,
@@ -9,7 +10,6 @@ import {
   topicUuid,
 } from '../../../core/post'
 import type { CommentRecord, EmojiItem, Post } from '../../../core/records'
-import { getQueryText } from '../../../core/url'
 import { indexCommentMasks } from '../loadedComments'
 import {
   floorCommentId,

@@ -10,7 +10,7 @@ import {
 } from '../../../core/post'
 import { withSavedDetail } from '../../../core/post/savedState'
 import type { CommentRecord } from '../../../core/records'
-import { inIframe } from '../../../core/user'
+import { inIframe } from '../../../core/user/user'
 import { loadComments } from '../engine'
 import { removeComment, spreadOwnMaskStrings } from '../loadedComments'
 import type { FloorResult } from './floorResult'

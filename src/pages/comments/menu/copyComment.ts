@@ -1,6 +1,11 @@
 import { host } from '#host'
-import { emojiMarker, imageMarker, mentionMarker, videoMarker } from '../../../core/contentMarkers'
-import { sanitizeHtml } from '../../../core/sanitizeHtml'
+import {
+  emojiMarker,
+  imageMarker,
+  mentionMarker,
+  videoMarker,
+} from '../../../core/text/contentMarkers'
+import { sanitizeHtml } from '../../../core/text/sanitizeHtml'
 import { text } from '../../../locales'
 import type { Written } from './menuState'
 

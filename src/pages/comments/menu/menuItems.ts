@@ -1,7 +1,7 @@
 import { postRules } from '#postRules'
 import { isAdminMode, isLookOnlyAuthor, topic } from '../../../core/post'
 import { appInfo } from '../../../core/state/app'
-import { inIframe } from '../../../core/user'
+import { inIframe } from '../../../core/user/user'
 import { text } from '../../../locales'
 import { isFloorPage } from '../floor/state'
 import { commentingAllowed, openReplyComposer } from '../reply/openComposer'

@@ -1,7 +1,7 @@
 import { host } from '#host'
 import { confirmDialog, moderatorStyle } from '../../../components/overlays/confirmDialog'
-import { showResponseError } from '../../../core/failureToasts'
 import type { ResponseEnvelope } from '../../../core/requests'
+import { showResponseError } from '../../../core/requests/failureToasts'
 import { text } from '../../../locales'
 
 interface Moderation {

@@ -11,7 +11,7 @@ import {
   topicUuid,
 } from '../../../core/post'
 import { withSavedDetail } from '../../../core/post/savedState'
-import { inIframe } from '../../../core/user'
+import { inIframe } from '../../../core/user/user'
 import { text } from '../../../locales'
 import { loadComments } from '../engine'
 import { loadFloorReplies } from '../floor/floorReplies'

@@ -1,6 +1,5 @@
 import { watch } from 'vue'
 import { postApi } from '../../../core/api/postApi'
-import { showResponseError } from '../../../core/failureToasts'
 import {
   isPatrolMode,
   joinPostReset,
@@ -10,6 +9,7 @@ import {
 import { loadPageMasks } from '../../../core/post/masks'
 import type { CommentRecord, PatrolPage, ReplyRecord } from '../../../core/records'
 import type { ResponseEnvelope } from '../../../core/requests'
+import { showResponseError } from '../../../core/requests/failureToasts'
 import { text } from '../../../locales'
 
 let latest = 0

@@ -1,6 +1,6 @@
-import { toMillis } from '../../../core/dates'
-import { parseJsonSafe } from '../../../core/markupText'
 import type { CommentText, Id, ReplyRecord } from '../../../core/records'
+import { toMillis } from '../../../core/text/dates'
+import { parseJsonSafe } from '../../../core/text/markupText'
 import { commentApi } from '../api'
 import { plainCommentText } from '../menu/copyComment'
 import type { Outgoing } from './replyRequests'

@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import { joinPostReset, replyMaskId, retryRegistry, topicUuid } from '../../../core/post'
 import type { Mask } from '../../../core/records'
-import { sortMaskList } from '../../../core/user'
+import { sortMaskList } from '../../../core/user/user'
 import { commentApi } from '../api'
 
 export { replyMaskId }

@@ -1,7 +1,7 @@
 import { computed } from 'vue'
 import { host } from '#host'
 import { floorComment, isPatrolMode, topic, windowofAdministration } from '../../../core/post'
-import { isBasicMode, isGuest } from '../../../core/user'
+import { isBasicMode, isGuest } from '../../../core/user/user'
 import { text } from '../../../locales'
 import { isFloorPage } from '../floor/state'
 import { commentSlots } from '../slots'

@@ -1,8 +1,8 @@
 import type { EditorImage } from '../../../content/editor'
-import { getClientType } from '../../../core/clientType'
-import { escapeHtml } from '../../../core/markupText'
 import type { ReplyRecord } from '../../../core/records'
 import type { ResponseEnvelope } from '../../../core/requests'
+import { escapeHtml } from '../../../core/text/markupText'
+import { getClientType } from '../../../core/user/clientType'
 import { commentApi } from '../api'
 import type { Answered } from './state'
 

@@ -1,9 +1,9 @@
 import { computed } from 'vue'
 import { host } from '#host'
 import { postApi } from '../../../core/api/postApi'
-import { showResponseError } from '../../../core/failureToasts'
 import { isPreview, loadTopicDetail, topic } from '../../../core/post'
 import { isVoteEnded, type VoteChoice, voteAnswers, voteList } from '../../../core/post/vote'
+import { showResponseError } from '../../../core/requests/failureToasts'
 import { isGuest } from '../../../core/state/session'
 import { type TextKey, text } from '../../../locales'
 

@@ -1,7 +1,7 @@
-import { early } from '../../../core/earlyRequests'
-import { path } from '../../../core/path'
 import type { AiConfig, AiSummaryData, Flag, Id } from '../../../core/records'
 import { getRequest, putRequest } from '../../../core/requests'
+import { early } from '../../../core/requests/earlyRequests'
+import { path } from '../../../core/requests/path'
 
 const put = (url: string, data?: object) => putRequest<null>({ url, data })
 

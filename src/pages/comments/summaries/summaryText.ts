@@ -1,5 +1,5 @@
-import { emojiMarker, imageMarker, videoMarker } from '../../../core/contentMarkers'
-import { sanitizeHtml } from '../../../core/sanitizeHtml'
+import { emojiMarker, imageMarker, videoMarker } from '../../../core/text/contentMarkers'
+import { sanitizeHtml } from '../../../core/text/sanitizeHtml'
 
 const parse = (html: string): HTMLElement => new DOMParser().parseFromString(html, 'text/html').body
 const isBlankText = (node: Node) => node instanceof Text && !node.data.trim()

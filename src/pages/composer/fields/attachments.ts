@@ -1,7 +1,7 @@
 import type { PickedFile } from '#host'
-import { createUuid } from '../../../core/ids'
-import { isImageFileName } from '../../../core/markupText'
 import type { Id } from '../../../core/records'
+import { createUuid } from '../../../core/text/ids'
+import { isImageFileName } from '../../../core/text/markupText'
 
 export interface ComposerAttachment extends PickedFile {
   id: string

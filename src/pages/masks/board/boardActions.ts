@@ -1,7 +1,7 @@
 import { host } from '#host'
 import { openAnswerPage, toastPageResult } from '../../../core/navigation/answerPages'
 import type { Id, MessageBoardEntry, PermissionFunction } from '../../../core/records'
-import { sanitizeHtml } from '../../../core/sanitizeHtml'
+import { sanitizeHtml } from '../../../core/text/sanitizeHtml'
 import { type TextKey, text } from '../../../locales'
 
 /** What somebody answers: an entry of a board, or with `commentReplyId` a reply to one. */

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest'
 import type { EmojiItem } from '../../../core/records'
-import { sanitizeHtml } from '../../../core/sanitizeHtml'
+import { sanitizeHtml } from '../../../core/text/sanitizeHtml'
 import { boardTextHtml } from './boardText'
 
 const smile = { id: '1', code: 'sm', name: '微笑', url: '/smile.png', type: '1' } as EmojiItem

@@ -1,8 +1,8 @@
 import { renderMentions } from '../../../content/text/mentions'
-import { emojiMarker, mentionMarker } from '../../../core/contentMarkers'
-import { escapeAttribute, escapeHtml } from '../../../core/markupText'
 import type { EmojiItem } from '../../../core/records'
 import { toProxyImageUrl } from '../../../core/requests'
+import { emojiMarker, mentionMarker } from '../../../core/text/contentMarkers'
+import { escapeAttribute, escapeHtml } from '../../../core/text/markupText'
 
 const address = /https?:\/\/[\w-]+[\w\-+&@#/%?=~|!:,.;]+/
 const special = new RegExp(

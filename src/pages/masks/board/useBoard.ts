@@ -2,7 +2,7 @@ import { ref, shallowRef } from 'vue'
 import { host } from '#host'
 import type { MessageBoardEntry } from '../../../core/records'
 import { appInfo } from '../../../core/state/app'
-import { adminMode, loadMaskNameList, userStore } from '../../../core/user'
+import { adminMode, loadMaskNameList, userStore } from '../../../core/user/user'
 import { type BoardAction, type BoardTarget, listBoardActions, type Pressed } from './boardActions'
 import { usePermissions } from './permissions'
 

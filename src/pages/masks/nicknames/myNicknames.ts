@@ -2,8 +2,8 @@ import { ref } from 'vue'
 import { host } from '#host'
 import { nicknameApi } from '../../../core/api/nicknameApi'
 import { StatusCode } from '../../../core/env'
-import { showOperationError } from '../../../core/failureToasts'
 import type { MyMasks, NicknameSetting } from '../../../core/records'
+import { showOperationError } from '../../../core/requests/failureToasts'
 import { text } from '../../../locales'
 
 /** All masks of the user; the older list stays while a newer one cannot be had. */

@@ -1,9 +1,8 @@
 import { computed, ref } from 'vue'
 import { type Page, type PagedList, usePagedList } from '../../../components/usePagedList'
 import { StatusCode } from '../../../core/env'
-import { getListLoadStatus } from '../../../core/listResult'
-import { hideNavbarCircleLoading } from '../../../core/pageLoading'
-import { prefetchPosts } from '../../../core/postPreview'
+import { hideNavbarCircleLoading } from '../../../core/page/pageLoading'
+import { prefetchPosts } from '../../../core/post/postPreview'
 import type {
   Id,
   MaskComment,
@@ -13,6 +12,7 @@ import type {
   Time,
 } from '../../../core/records'
 import type { ResponseEnvelope } from '../../../core/requests'
+import { getListLoadStatus } from '../../../core/requests/listResult'
 import { maskSpaceApi } from '../api'
 import type { BoardTarget } from '../board/boardActions'
 

@@ -1,7 +1,7 @@
 import { postApi } from '../../../core/api/postApi'
+import { getQueryText, type Query } from '../../../core/page/url'
 import type { Id } from '../../../core/records'
 import type { ResponseEnvelope } from '../../../core/requests'
-import { getQueryText, type Query } from '../../../core/url'
 
 type Send = (id: Id, reason: string) => Promise<ResponseEnvelope<null>>
 

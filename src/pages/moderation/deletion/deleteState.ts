@@ -1,7 +1,7 @@
 import { reactive } from 'vue'
-import { showResponseError } from '../../../core/failureToasts'
+import { getQueryText, type Query } from '../../../core/page/url'
 import type { DeleteReason, Flag, Id } from '../../../core/records'
-import { getQueryText, type Query } from '../../../core/url'
+import { showResponseError } from '../../../core/requests/failureToasts'
 import { reasonTagApi } from '../api'
 import { noChoices } from './choices'
 

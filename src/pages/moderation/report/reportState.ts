@@ -1,9 +1,9 @@
 import { reactive } from 'vue'
 import { type BarrageReportBody, postApi, type ReportBody } from '../../../core/api/postApi'
-import { showResponseError } from '../../../core/failureToasts'
+import { getQueryText, type Query } from '../../../core/page/url'
 import type { Id, ReportReason } from '../../../core/records'
 import type { ResponseEnvelope } from '../../../core/requests'
-import { getQueryText, type Query } from '../../../core/url'
+import { showResponseError } from '../../../core/requests/failureToasts'
 import { reasonTagApi } from '../api'
 
 /** For a reason in the reader's own words. */

@@ -1,5 +1,5 @@
-import { parseImageTag } from '../../../core/markupText'
 import type { PostImage } from '../../../core/records'
+import { parseImageTag } from '../../../core/text/markupText'
 
 const TALLEST = 480
 

@@ -2,7 +2,7 @@ import { isPatrolMode, isPendingReview, windowofAdministration } from '../../../
 import type { Post } from '../../../core/records'
 import { text } from '../../../locales'
 import { openTransferSheet } from '../transfer'
-import { reloadPatrolList, togglePatrolMode } from './commentActions'
+import { togglePatrolMode } from './commentActions'
 import {
   deletePostAsAdmin,
   recommendPost,
@@ -98,7 +98,7 @@ export function listAdminActions(post: Post): MenuItem[] {
       fn: toggleShareable,
     },
     {
-      isShow: !isOfWindow && Boolean(reloadPatrolList.value),
+      isShow: !isOfWindow,
       autotest: `autotest-detail-operation-${isPatrol ? 'closepatrol' : 'patrol'}`,
       icon: 'nav-icon-patrol',
       label: isPatrol ? text('detail.closePatrol') : text('detail.patrol'),

@@ -1,4 +1,3 @@
-import { shallowRef } from 'vue'
 import {
   commentListState,
   isLookOnlyAuthor,
@@ -7,7 +6,7 @@ import {
   topic,
   topicUuid,
 } from '../../../core/post'
-import { loadComments, scrollToCommentArea } from '../../comments'
+import { loadComments, reloadPatrolList, scrollToCommentArea } from '../../comments'
 
 export async function toggleLookOnlyAuthor(): Promise<void> {
   const { uuid, author } = topic.value ?? {}
@@ -21,9 +20,6 @@ export async function toggleLookOnlyAuthor(): Promise<void> {
   if (uuid === topicUuid.value) commentListState.topLoading = false
 }
 
-/** Loads the moderators' list of all comments; the menu offers it as soon as this is filled in. */
-export const reloadPatrolList = shallowRef<() => Promise<unknown>>()
-
 export async function togglePatrolMode(): Promise<void> {
   const uuid = topicUuid.value
   const wasOn = isPatrolMode.value
@@ -32,7 +28,7 @@ export async function togglePatrolMode(): Promise<void> {
     await loadComments(undefined, true)
   } else {
     commentListState.patrolCommentList = []
-    await reloadPatrolList.value?.()
+    await reloadPatrolList()
   }
   if (uuid !== topicUuid.value) return
   isPatrolMode.value = !wasOn

@@ -115,7 +115,7 @@ test.each<Case>([
   {
     name: 'everything allowed',
     post: { permissions: all },
-    shown: '推荐 游客不可见 转移版块 删除 置顶 禁拷有水印 禁热榜 转审核 禁止分享',
+    shown: '推荐 游客不可见 转移版块 删除 置顶 禁拷有水印 禁热榜 转审核 禁止分享 巡楼',
   },
   {
     name: 'everything switched',
@@ -123,12 +123,12 @@ test.each<Case>([
       watermark: 1,
       permissions: { guest: 1, top: 1, copyWithWatermarks: 1, disableRanking: 1, isSharable: 0 },
     },
-    shown: '游客可见 取消置顶 取消禁拷有水印 取消禁热榜 恢复分享',
+    shown: '游客可见 取消置顶 取消禁拷有水印 取消禁热榜 恢复分享 巡楼',
   },
   {
     name: 'no copying, without a watermark',
     post: { watermark: 2, permissions: { copyWithWatermarks: 2 } },
-    shown: '禁拷有水印',
+    shown: '禁拷有水印 巡楼',
   },
   {
     name: 'a private circle',
@@ -136,7 +136,7 @@ test.each<Case>([
       groupInfo: { groupType: 'PRIVATE' },
       permissions: { allowTransfer: 1, allowDelete: 1 },
     },
-    shown: '删除',
+    shown: '删除 巡楼',
   },
   {
     name: 'a small ad',
@@ -144,7 +144,7 @@ test.each<Case>([
     fields: [windowField],
     shown: '置顶',
   },
-  { name: 'nothing allowed', post: {}, shown: '' },
+  { name: 'nothing allowed', post: {}, shown: '巡楼' },
 ])("the moderators' menu: $name", (entry) => {
   expect(labels(listAdminActions, entry)).toBe(entry.shown)
 })

@@ -5,10 +5,10 @@ import {
   confirmDialog,
   moderatorStyle,
 } from '../../../components/overlays/confirmDialog'
-import { showOperationError } from '../../../core/failureToasts'
 import { loadTopicDetail, topic } from '../../../core/post'
 import type { Post } from '../../../core/records'
 import type { ResponseEnvelope } from '../../../core/requests'
+import { showOperationError } from '../../../core/requests/failureToasts'
 import { text } from '../../../locales'
 
 interface Operation<T> {

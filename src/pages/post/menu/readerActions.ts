@@ -1,6 +1,5 @@
 import { host } from '#host'
 import { postApi } from '../../../core/api/postApi'
-import { showOperationError } from '../../../core/failureToasts'
 import {
   openAnswerPage,
   openReportPage,
@@ -8,6 +7,7 @@ import {
 } from '../../../core/navigation/answerPages'
 import { isFavorited, postAddress, topic, topicUuid } from '../../../core/post'
 import type { Id } from '../../../core/records'
+import { showOperationError } from '../../../core/requests/failureToasts'
 import { text } from '../../../locales'
 import { reloadPost } from './operation'
 

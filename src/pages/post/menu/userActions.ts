@@ -1,5 +1,5 @@
 import { currentTopicPlayer } from '../../../content/player/players'
-import { openFontSizeSheet } from '../../../core/displaySettings'
+import { sharePost } from '../../../content/share'
 import {
   canFavorite,
   canShare,
@@ -10,8 +10,8 @@ import {
   windowofAdministration,
 } from '../../../core/post'
 import type { Post } from '../../../core/records'
+import { openFontSizeSheet } from '../../../core/user/displaySettings'
 import { text } from '../../../locales'
-import { sharePost } from '../share'
 import {
   bumpBusy,
   bumpedToday,

@@ -1,6 +1,6 @@
-import { imageMarker } from '../../../core/contentMarkers'
-import { escapeAttribute } from '../../../core/markupText'
 import type { LinkedPicture } from '../../../core/records'
+import { imageMarker } from '../../../core/text/contentMarkers'
+import { escapeAttribute } from '../../../core/text/markupText'
 
 const images = new RegExp(imageMarker.source, 'g')
 

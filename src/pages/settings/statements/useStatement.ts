@@ -1,7 +1,7 @@
 import { onMounted, ref, shallowRef } from 'vue'
-import { getListLoadStatus } from '../../../core/listResult'
-import { hideNavbarLoading, showNavbarLoading } from '../../../core/pageLoading'
+import { hideNavbarLoading, showNavbarLoading } from '../../../core/page/pageLoading'
 import type { ResponseEnvelope } from '../../../core/requests'
+import { getListLoadStatus } from '../../../core/requests/listResult'
 import type { PermissionKind } from '../../../core/state/permission'
 
 /** A statement that the community keeps on its server. */

@@ -1,9 +1,9 @@
 import { ref } from 'vue'
 import { usePagedList } from '../../../components/usePagedList'
+import { removeItems } from '../../../content/spacePage/openList'
 import { postApi } from '../../../core/api/postApi'
 import type { FavoriteItem, Id } from '../../../core/records'
 import { collectApi } from '../api'
-import { removeItems } from '../openList'
 import { openSavedPost } from '../openSavedPost'
 import { pageAfter } from '../pageAfter'
 

@@ -1,8 +1,8 @@
 import { ref } from 'vue'
 import { usePagedList } from '../../../components/usePagedList'
+import { removeItems } from '../../../content/spacePage/openList'
 import { navigateTo } from '../../../core/navigation'
 import type { Id } from '../../../core/records'
-import { removeItems } from '../openList'
 import { type Followed, type FollowTab, followKinds } from './kinds'
 
 export const currentTab = ref<FollowTab>('user')

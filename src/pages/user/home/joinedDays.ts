@@ -1,4 +1,4 @@
-import { toMillis } from '../../../core/dates'
+import { toMillis } from '../../../core/text/dates'
 
 const DAY = 86_400_000
 /** Nobody has been here for longer, so a greater number is a time. */

@@ -1,5 +1,5 @@
-import { escapeHtml, escapeRegExp } from '../../../core/markupText'
 import type { HitWord } from '../../../core/records'
+import { escapeHtml, escapeRegExp } from '../../../core/text/markupText'
 
 /** The words found, a shorter one cut out of the longer ones that hold it. */
 export function wordsOf(text: string, hits: HitWord[]): string[] {

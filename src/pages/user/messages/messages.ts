@@ -1,7 +1,6 @@
 import { computed, reactive, ref } from 'vue'
 import { host } from '#host'
 import { usePagedList } from '../../../components/usePagedList'
-import type { MessageTab } from '../../../core/earlyRequests'
 import type {
   Id,
   InteractingMessage,
@@ -10,6 +9,7 @@ import type {
   Time,
 } from '../../../core/records'
 import type { ResponseEnvelope } from '../../../core/requests'
+import type { MessageTab } from '../../../core/requests/earlyRequests'
 import { messageApi } from '../api'
 
 type Message = InteractingMessage | SystemMessage | SubscribedMessage

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { sanitizeHtml } from '../../../core/sanitizeHtml'
+import { sanitizeHtml } from '../../../core/text/sanitizeHtml'
 import { noticeHtml } from './noticeHtml'
 
 const home = 'https://people.example/h5/space/new.html#'

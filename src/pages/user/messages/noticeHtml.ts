@@ -1,7 +1,7 @@
-import { formatRelativeTime } from '../../../core/dates'
-import { escapeAttribute } from '../../../core/markupText'
+import { getUrlParam } from '../../../core/page/url'
 import type { SystemMessage } from '../../../core/records'
-import { getUrlParam } from '../../../core/url'
+import { formatRelativeTime } from '../../../core/text/dates'
+import { escapeAttribute } from '../../../core/text/markupText'
 import { escapeKeepingMarks } from '../messageText'
 
 const LONGEST_TITLE = 7

@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import { usePagedList } from '../../../components/usePagedList'
 import { publishApi } from '../../../core/api/publishApi'
-import { prefetchPosts } from '../../../core/postPreview'
+import { prefetchPosts } from '../../../core/post/postPreview'
 import type { PostCardItem } from '../../../core/records'
 import { pageAfter } from '../pageAfter'
 

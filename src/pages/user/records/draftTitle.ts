@@ -1,6 +1,6 @@
 import { element, replaceInText } from '../../../content/text/markup'
-import { escapeHtml, escapeRegExp } from '../../../core/markupText'
 import { appInfo } from '../../../core/state/app'
+import { escapeHtml, escapeRegExp } from '../../../core/text/markupText'
 import type { DraftSummary } from './drafts'
 
 /** The title as HTML, in which the draft's own topics stand out. */

@@ -3,7 +3,7 @@ import { host } from '#host'
 import { nicknameApi } from '../../../core/api/nicknameApi'
 import { navigateTo } from '../../../core/navigation'
 import type { Id, Time } from '../../../core/records'
-import { createDraftRecords } from '../../../core/storage/recordStore'
+import { createDraftRecords } from '../../../core/user/recordStore'
 import { createRecordList } from './recordList'
 
 export interface DraftSummary {

@@ -1,5 +1,5 @@
 import type { Id, Numeric } from '../../../core/records'
-import { createHistoryRecords } from '../../../core/storage/recordStore'
+import { createHistoryRecords } from '../../../core/user/recordStore'
 import { createRecordList } from './recordList'
 
 export interface HistoryEntry {

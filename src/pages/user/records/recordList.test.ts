@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import type { RecordStore } from '../../../core/storage/recordStore'
+import type { RecordStore } from '../../../core/user/recordStore'
 import { draftTitle } from './draftTitle'
 import { createRecordList } from './recordList'
 

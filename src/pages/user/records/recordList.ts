@@ -1,6 +1,6 @@
 import { host } from '#host'
 import { type PagedList, usePagedList } from '../../../components/usePagedList'
-import type { RecordStore } from '../../../core/storage/recordStore'
+import type { RecordStore } from '../../../core/user/recordStore'
 
 const PAGE_SIZE = 20
 

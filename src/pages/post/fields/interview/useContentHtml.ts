@@ -2,8 +2,8 @@ import { onMounted, type ShallowRef, watch } from 'vue'
 import { renderContentHtml } from '../../../../content/text/renderContent'
 import { useSidewaysScrollGuard } from '../../../../content/text/useSidewaysScrollGuard'
 import { isAdminMode, topic } from '../../../../core/post'
-import { sanitizeHtml } from '../../../../core/sanitizeHtml'
 import { fontSizeLevel, isDarkMode } from '../../../../core/state/display'
+import { sanitizeHtml } from '../../../../core/text/sanitizeHtml'
 
 /** Keeps the element filled with a piece of the interview's text, its pictures and emojis drawn. */
 export function useContentHtml(

@@ -1,0 +1,56 @@
+import { ref, watch } from 'vue'
+import { createUuid } from '../../core/text/ids'
+import { parseJsonSafe } from '../../core/text/markupText'
+
+/** The player that plays now, in this page or in another one of the same browser. */
+const playingPlayerUuid = ref('')
+
+const CHANNEL = 'ZEFFORA_STORAGE_SERVER'
+type StorageEventHandler = (data: never) => void
+const handlers: Record<string, StorageEventHandler> = {}
+
+function registerStorageEvent<T>(event: { eventName: string; callBack: (data: T) => void }): void {
+  if (handlers[event.eventName]) console.warn(`${event.eventName}已经存在`)
+  else handlers[event.eventName] = event.callBack
+}
+
+/** Other pages see the change of the store; the page that writes it does not. */
+function emitStorageEvent(event: { eventName: string; data: unknown }): void {
+  try {
+    window.localStorage.setItem(CHANNEL, JSON.stringify(event))
+  } catch (error) {
+    console.error(error)
+  }
+}
+
+let listening = false
+
+export function initOnlyPlay(): void {
+  if (listening) return
+  listening = true
+  registerStorageEvent<{ playerUuid: string }>({
+    eventName: 'ONLY_PLAY',
+    callBack: ({ playerUuid }) => {
+      playingPlayerUuid.value = playerUuid
+    },
+  })
+  window.addEventListener('storage', ({ key, newValue }) => {
+    if (key !== CHANNEL || !newValue) return
+    const event = parseJsonSafe<{ eventName: string; data: never }>(newValue)
+    if (event?.data) handlers[event.eventName]?.(event.data)
+  })
+}
+
+export function notifyOnlyPlay(playerUuid: string): void {
+  playingPlayerUuid.value = playerUuid
+  emitStorageEvent({ eventName: 'ONLY_PLAY', data: { playerUuid } })
+}
+
+/** Calls `stop` when any other player starts. */
+export function useOnlyPlay(stop: () => void): { playerUuid: string } {
+  const playerUuid = createUuid()
+  watch(playingPlayerUuid, (playing) => {
+    if (playing !== playerUuid) stop()
+  })
+  return { playerUuid }
+}

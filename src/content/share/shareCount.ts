@@ -1,0 +1,31 @@
+import { ref } from 'vue'
+import { host } from '#host'
+import { postApi } from '../../core/api/postApi'
+import { joinPostReset, topicUuid } from '../../core/post'
+import type { Id } from '../../core/records'
+
+/** Null until the first answer: the footer then shows no number. */
+export const shareCount = ref<number | null>(null)
+joinPostReset(() => {
+  shareCount.value = null
+})
+
+export async function loadShareCount(uuid: Id = topicUuid.value): Promise<void> {
+  if (!uuid) return
+  const { status, data } = await postApi.getShareCounts(uuid)
+  if (uuid !== topicUuid.value) return
+  shareCount.value = (status === '0' && data?.shareCount) || 0
+}
+
+/** Shared, but with something to tell the user. */
+const SHARE_NOTICE = 3090041
+
+export async function reportShareAction(
+  postId: Id | undefined,
+  shareTo: 'OSTREL' | 'WECHAT',
+): Promise<void> {
+  if (!postId) return
+  const { status, message } = await postApi.uploadShareAction({ postId, shareTo })
+  if (Number(status) === SHARE_NOTICE && message) host.showToastMessage({ message })
+  await loadShareCount(postId)
+}

@@ -1,0 +1,30 @@
+import { viewportHeight, viewportWidth } from '../state/display'
+import { untilGone } from '../state/lifetime'
+
+function updateViewportSize(): void {
+  viewportWidth.value = document.documentElement.clientWidth
+  viewportHeight.value = document.documentElement.clientHeight
+}
+
+/** Run in order on every resize of the window. */
+const resizeCallbacks: (() => void)[] = [updateViewportSize]
+
+/** Ends with the component that calls it. */
+export function onWindowResize(run: () => void): () => void {
+  if (typeof run !== 'function') return () => {}
+  resizeCallbacks.push(run)
+  return untilGone(() => {
+    const place = resizeCallbacks.indexOf(run)
+    if (place >= 0) resizeCallbacks.splice(place, 1)
+  })
+}
+
+let listening = false
+
+export function initResizeListener(): void {
+  if (listening) return
+  listening = true
+  window.addEventListener('resize', () => {
+    for (const run of [...resizeCallbacks]) run()
+  })
+}

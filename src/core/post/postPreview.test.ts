@@ -1,0 +1,28 @@
+import { expect, test, vi } from 'vitest'
+import { getPrefetchedPost, prefetchPosts } from './postPreview'
+
+const getPreList = vi.fn()
+vi.mock('../api/commonApi', () => ({
+  commonApi: { getPreList: (ids: string[]) => getPreList(ids) },
+}))
+const answer = (...data: object[]) => getPreList.mockResolvedValueOnce({ status: '0', data })
+
+test('special subjects have no preview, but the request is sent', async () => {
+  answer()
+  await prefetchPosts([{ postId: '1', topicType: 'special' }])
+  expect(getPreList.mock.lastCall).toEqual([[]])
+})
+
+test('the newest hundred stay, and none above a megabyte', async () => {
+  for (let i = 0; i < 100; i++) {
+    answer({ uuid: `p${i}` })
+    await prefetchPosts([])
+  }
+  answer({ uuid: 'p0', title: 'again' })
+  await prefetchPosts([])
+  // Three bytes for each letter: short as text, too long as a record.
+  answer({ uuid: 'long', title: '长'.repeat(349526) }, { uuid: 'p100' })
+  await prefetchPosts([])
+  const kept = ['p0', 'p1', 'p2', 'p100', 'long'].filter((id) => getPrefetchedPost(id))
+  expect(kept).toEqual(['p0', 'p2', 'p100'])
+})

@@ -1,0 +1,139 @@
+import type { Id, Numeric } from './basics'
+
+/** Enrolment form of a post. The odd spelling is part of the names. */
+export interface EnrollmentActivity {
+  properties: EnrollmentProperty[]
+  /** Milliseconds; 0 or empty: none. */
+  enroleLimitTime?: Numeric
+  /** 0 or empty: none. */
+  enroleLimitNumber?: number | ''
+  enrolledNumber: number
+  isEnrolled: boolean
+  remainingNumber?: number
+}
+
+export interface EnrollmentProperty {
+  id: Id
+  propertiesType:
+    | 'TEXT'
+    | 'NAME'
+    | 'EMPLOYEE_NUMBER'
+    | 'NUMBER'
+    | 'DATE'
+    | 'RADIO_BUTTON'
+    | 'CHECKBOX'
+    | 'JOIN_NUMBER'
+  propertiesName: string
+  propertiesDesc: string
+  /** The answer given. Of options their names, joined by ",". */
+  propertiesValue?: string
+  options?: { id: Id; optionName: string }[]
+}
+
+export interface EnrollAnswer {
+  activityPropertiesId: Id
+  /** Of options their ids, joined by ",". */
+  propertiesValue: Numeric
+}
+
+/** Activity in which gifts can be applied for. */
+export interface BlessingActivity {
+  /** status: 1 not started, 2 open, 3 ended. Times: milliseconds. */
+  activity: { id: Id; name: string; status: 1 | 2 | 3; startTime: Numeric; endTime: Numeric }
+  cards: BlessingCard[]
+  images: BlessingImage[]
+  /** The user's applications. */
+  giftFeedbacks: GiftFeedback[]
+  userName: string
+  employeeNumber: string
+  uuid: Id
+  mobile: string
+  suggestion: string
+  showConnectUser: boolean
+  formCard?: { backgroundColor?: string }
+}
+
+export interface BlessingCard {
+  /** 0 picture and text, 1 form. */
+  type: 0 | 1
+  fields: CardField[]
+  gifts?: BlessingGift[]
+}
+
+/**
+ * Keys with underscores or in camel case. Picture card: app_background_id, content (HTML with image markers),
+ * background_color, color, display_name. Form card: app_background_id, background_color, address_type ("0", "1" or "0,1"),
+ * max_gift_applied_number, fixed_send_info ("1"), send_name, send_mobile, predict_time (milliseconds),
+ * pre_bless_content (JSON text of string[]), form_card ({ backgroundColor }).
+ */
+export interface CardField {
+  key: string
+  value: string | number | { backgroundColor?: string }
+}
+
+export interface BlessingImage {
+  id: Id
+  url: string
+  width: number
+  height: number
+}
+
+export interface BlessingGift {
+  id: Id
+  cardId: Id
+  imageId: Id
+  name: string
+  content: string
+}
+
+/** 0 picked up inside the company, 1 by mail. */
+export type GiftAddressType = 0 | 1
+
+/** Places, recipient and sender of an application. Level 3, address and sender only by mail. */
+export interface GiftAddress {
+  l1LocationId: Id
+  l1LocationName: string
+  l2LocationId: Id
+  l2LocationName: string
+  l3LocationId?: Id
+  l3LocationName?: string
+  recipientAddress?: string
+  recipientName: string
+  /** Only when picked up. */
+  recipientUuid?: Id
+  recipientMobile: string
+  sendName?: string
+  sendMobile?: string
+}
+
+export interface GiftFeedback extends GiftAddress {
+  id: Id
+  giftId: Id
+  addressType: GiftAddressType
+  blessContent?: string
+  /** Parcel number. */
+  express?: string
+  expressCompany?: string
+  mailContacts?: { name?: string; k7account?: string }[]
+}
+
+/** Texts come HTML-escaped: unescape them on storing. */
+export interface GiftSubmitCard extends GiftAddress {
+  activityId: Id
+  cardId: Id
+  giftId: Id
+  addressType: GiftAddressType
+  blessContent?: string
+}
+
+export interface UserSuggestion {
+  employeeNumber: string
+  nameCn: string
+  nameEn: string
+  uuid: Id
+}
+
+export interface LocationItem {
+  id: Id
+  name: string
+}

@@ -1,0 +1,38 @@
+import type { JsonText, Numeric } from './basics'
+
+/** Remote settings of the monitoring kit: the whole answer, without envelope. Any key is taken over into its settings. */
+export interface TrackerloadReply {
+  appId: string
+  /** Without "https://". */
+  collectorUrl: string
+  // These four may also come as JSON text.
+  collectorElementGroup?: Record<string, string[]> | JsonText<Record<string, string[]>>
+  /** Should name the collector itself. */
+  collectorFilters?: string[] | JsonText<string[]>
+  fmpConfig?: unknown[] | JsonText<unknown[]>
+  trackerProperties?:
+    | { switchName: string; switchValue: Numeric }[]
+    | JsonText<{ switchName: string; switchValue: Numeric }[]>
+  /** false drops every event. */
+  enable?: boolean
+  /** Milliseconds between reports. */
+  intervalUpload?: number
+  enableAPM?: number
+  isFmp?: unknown
+  subAppkeys?: unknown
+  ABVersion?: string
+  freezeThreshold?: number
+  whiteScreenPointThreshold?: number
+  whiteScreenMaxDetectTime?: number
+  whiteScreenPoints?: string
+  whiteScreenDomSelectors?: string[]
+  // Copied into every event.
+  markuv?: string
+  loginUid?: string
+  enterpriseId?: string
+  userEnterpriseId?: string
+  enableTourist?: unknown
+  netEnv?: unknown
+  isDebug?: unknown
+  [setting: string]: unknown
+}

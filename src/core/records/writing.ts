@@ -1,0 +1,93 @@
+import type { Flag, Id } from './basics'
+import type { Group } from './lists'
+import type { FieldType } from './post'
+
+export interface FieldOption {
+  optionId: string
+  optionName: string
+  /** Of an end time: "7_DAY", "1_MONTH"; of one the user sets: milliseconds as text. */
+  optionValue: string
+}
+
+export interface TemplateField {
+  fieldId: Id
+  fieldType: FieldType
+  fieldName: string
+  required: Flag
+  maxLength?: number
+  fieldPlaceholder: string
+  options: FieldOption[]
+  templateId: string
+}
+
+export interface PostTemplate {
+  /** "1" to "8" service posts, "9" general, "10" vote, "11" video. */
+  templateId: string
+  typeName: string
+  fields: TemplateField[]
+}
+
+/** 1: the switch of that name is offered. */
+export interface PostingSwitches {
+  guestVisible: Flag
+  allowForbidComment: Flag
+  allowSetInvisible: Flag
+}
+
+export interface PostingSection extends PostingSwitches {
+  id: Id
+  sectionName: string
+  tags: { id: Id; name: string; associatedCategoryId: Id }[]
+  /** 1: a tag must be chosen. */
+  postTagRequired: Flag
+}
+
+/** A template and the sections that take it. */
+export interface PostingEntry {
+  postType: PostTemplate
+  sectionList: PostingSection[]
+}
+
+export interface CirclePosting {
+  groupInfo: Pick<Group, 'groupId' | 'name' | 'categories'>
+  sectionInfo: PostingSwitches & { id: Id; postTypeList: PostTemplate[] }
+}
+
+/** Not the form in which the field is read later: see README, "What is written is not what is read". */
+export interface PublishField {
+  fieldId: Id
+  fieldType: FieldType
+  fieldValue: string
+  /** The chosen end time of a vote. */
+  options?: FieldOption[]
+}
+
+export interface PublishPost {
+  templateId: string
+  sectionId: Id
+  maskId: Id
+  /** 1: hidden from guests. */
+  isHide: Flag
+  isForbidComment: Flag
+  isInvisible: Flag
+  /** Minutes, UTC minus local time: -480 for UTC+8. */
+  timeZone: number
+  fields: PublishField[]
+  clientType: ClientType
+}
+
+export interface PublishSectionPost extends PublishPost {
+  /** The chosen tag, or empty. */
+  resourceId: Id
+  resourceType: 'TAG'
+}
+
+export interface PublishCirclePost extends PublishPost {
+  groupId: Id
+  groupCategoryId: Id
+}
+
+/** Of posts and comments: 1 messenger, 4 Android, 5 iOS, 7 Corvel; 0 unknown (older build). */
+export type ClientType = 0 | 1 | 4 | 5 | 7
+/** Of message boards: 1 Android, 2 iOS, 3 Corvel. */
+export type BoardClientType = 1 | 2 | 3

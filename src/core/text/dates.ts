@@ -1,0 +1,102 @@
+import { text } from '../../locales'
+
+/**
+ * The services send seconds (10 digits), milliseconds (13) and microseconds (16), as numbers or
+ * as text. NaN for whatever is no time.
+ */
+export function toMillis(time: unknown): number {
+  if (time instanceof Date) return time.getTime()
+  const digits = /^\s*(\d+)(?:\.\d+)?\s*$/.exec(String(time ?? ''))?.[1]
+  if (!digits || Number(digits) === 0) return Number.NaN
+  if (digits.length <= 10) return Number(time) * 1000
+  return digits.length > 13 ? Number(time) / 1000 : Number(time)
+}
+
+const twoDigits = (value: number): string => String(value).padStart(2, '0')
+
+export interface DateParts {
+  y: number
+  m: string | number
+  d: string | number
+  h: string
+  i: string
+  s: string
+}
+
+/** Replaces the letters y m d h i s of the format; a function gets the parts instead. */
+export function formatDate(
+  time: unknown,
+  format: string | ((parts: DateParts) => string) = 'y-m-d',
+  zeroFill = true,
+): string {
+  const date = new Date(toMillis(time))
+  if (Number.isNaN(date.getTime())) return ''
+  const fill = (value: number) => (zeroFill ? twoDigits(value) : value)
+  const parts: DateParts = {
+    y: date.getFullYear(),
+    m: fill(date.getMonth() + 1),
+    d: fill(date.getDate()),
+    h: twoDigits(date.getHours()),
+    i: twoDigits(date.getMinutes()),
+    s: twoDigits(date.getSeconds()),
+  }
+  if (typeof format === 'function') return format(parts)
+  return format.replace(/[ymdhis]/g, (letter) => String(parts[letter as keyof DateParts]))
+}
+
+export const formatDateText = (time: unknown, withTime = false): string =>
+  formatDate(time, withTime ? 'y-m-d h:i' : 'y-m-d')
+
+/** For narrow columns: the time stands below the date. */
+export const formatDateTimeWrapped = (time: unknown): string => formatDate(time, 'y-m-d\n  h:i')
+
+/** The first run of each letter Y M D h m s becomes the value, padded to the length of the run. */
+export function formatDateByPattern(time: unknown, pattern: string): string {
+  const date = new Date(toMillis(time))
+  if (Number.isNaN(date.getTime())) return ''
+  const values: Record<string, number> = {
+    Y: date.getFullYear(),
+    M: date.getMonth() + 1,
+    D: date.getDate(),
+    h: date.getHours(),
+    m: date.getMinutes(),
+    s: date.getSeconds(),
+  }
+  const done = new Set<string>()
+  return pattern.replace(/Y+|M+|D+|h+|m+|s+/g, (run) => {
+    const letter = run[0]
+    if (done.has(letter)) return run
+    done.add(letter)
+    return String(values[letter]).padStart(run.length, '0')
+  })
+}
+
+const HOUR = 3600
+const DAY = 24 * HOUR
+
+/** In a list "3小时前" for a week, then the date; elsewhere always the date. */
+export function formatRelativeTime(time: unknown, withTime = false, mode = ''): string {
+  const millis = toMillis(time)
+  if (Number.isNaN(millis)) return String(time ?? '')
+  const age = (Date.now() - millis) / 1000
+  if (mode !== 'list' || age > 7 * DAY) return formatDateText(millis, withTime)
+  if (age < HOUR) return text('common.minutesago', [Math.max(1, Math.floor(age / 60))])
+  if (age < DAY) return text('common.hoursago', [Math.floor(age / HOUR)])
+  return text('common.daysago', [Math.floor(age / DAY)])
+}
+
+/** "02:05", from an hour on "01:02:05". */
+export function formatPlayTime(seconds: number): string {
+  const hours = Math.floor(seconds / HOUR)
+  const rest = [Math.floor((seconds % HOUR) / 60), Math.floor(seconds % 60)]
+  return (hours ? [hours, ...rest] : rest).map(twoDigits).join(':')
+}
+
+/** The same for lengths as the services send them; empty where there is none. */
+export function formatDuration(seconds: unknown): string {
+  const whole = Number.parseInt(String(seconds), 10)
+  return Number.isFinite(whole) ? formatPlayTime(whole) : ''
+}
+
+/** Minutes from local time to UTC: -480 in China. */
+export const getTimezoneOffset = (): number => new Date().getTimezoneOffset()

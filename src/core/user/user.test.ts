@@ -1,0 +1,66 @@
+import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import type { Mask, UserInfo } from '../records'
+
+let user: typeof import('./user')
+const getUserInfo = vi.fn()
+vi.mock('../api/userApi', () => ({ userApi: { getUserInfo: () => getUserInfo() } }))
+
+beforeAll(() => import('./user'), 60000)
+beforeEach(async () => {
+  vi.resetModules()
+  vi.useFakeTimers()
+  vi.spyOn(console, 'log').mockReturnValue()
+  getUserInfo.mockReset().mockResolvedValue({ status: '55000' })
+  user = await import('./user')
+})
+afterEach(() => {
+  vi.clearAllTimers()
+  vi.useRealTimers()
+})
+
+const info = (data: object) => ({ status: '0', message: '', data: data as UserInfo })
+
+test.each([
+  { name: 'an id', answer: info({ userId: '1' }), isGuest: false },
+  { name: 'a mask', answer: info({ currentMask: { maskId: '7' } }), isGuest: false },
+  { name: 'an inner record', answer: info({ userInfo: { maskId: '7' } }), isGuest: false },
+  { name: 'neither', answer: info({}), isGuest: true },
+  { name: 'a failure', answer: { status: '55000' }, isGuest: true },
+  { name: 'no answer', answer: undefined, isGuest: true },
+])('a user with $name: guest $isGuest', ({ answer, isGuest }) => {
+  expect(user.permission.value.isGuest).toBe(1)
+  user.applyUserInfo(answer)
+  expect([user.userStore.isGuest, user.userStore.hasLoaded]).toEqual([isGuest, true])
+})
+
+test('a record that describes the mask itself is the current mask', () => {
+  user.applyUserInfo(info({ userId: '1', userInfo: { maskId: '7', maskType: 2 } }))
+  expect(user.currentMask.value).toMatchObject({ maskId: '7' })
+  expect(user.userStore.isTrue).toBe(true)
+})
+
+test('a lost sign-in keeps the record, hidden content stays hidden', () => {
+  user.applyUserInfo(info({ userId: '1' }))
+  user.applyUserInfo({ status: '55601' })
+  expect([user.isGuest.value, user.showAllContent.value]).toEqual([false, false])
+})
+
+test.each([
+  { refreshLoginTime: 120, requests: 0 },
+  { refreshLoginTime: 121, requests: 2 },
+])(
+  'every $refreshLoginTime s the user is asked for again',
+  async ({ refreshLoginTime, requests }) => {
+    user.applyUserInfo(info({ userId: '1', refreshLoginTime }))
+    await vi.advanceTimersByTimeAsync(250000)
+    expect(getUserInfo).toHaveBeenCalledTimes(requests)
+  },
+)
+
+test('masks are ordered by kind for the chooser', () => {
+  const masks = ['NICKNAME', 'REALNAME', 'OTHER', 'ORGANIZATION'].map(
+    (maskType) => ({ maskType }) as Mask,
+  )
+  const kinds = user.sortMaskList(masks).map(({ maskType }) => maskType)
+  expect(kinds).toEqual(['REALNAME', 'ORGANIZATION', 'NICKNAME'])
+})

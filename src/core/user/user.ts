@@ -1,0 +1,139 @@
+import { computed, reactive, ref } from 'vue'
+import { host, isInHost } from '#host'
+import { userApi } from '../api/userApi'
+import { isDevBuild, platform } from '../env'
+import { isApp, isAppNotEnglish, isInIframe } from '../page/userAgent'
+import type { AppConfig, CurrentMask, Mask, UserInfo } from '../records'
+import type { ResponseEnvelope } from '../requests'
+import { appInfo } from '../state/app'
+import { hasLoaded, isGuest } from '../state/session'
+
+export { hasLoaded, isGuest }
+
+export const userAllInfo = ref<Partial<UserInfo>>({})
+const loading = ref(false)
+/** False while the service hides content from this user. */
+export const showAllContent = ref(true)
+const config = ref<Partial<AppConfig>>({})
+export const nickNameList = ref<Mask[]>([])
+
+export const adminMode = computed(() => Boolean(appInfo.isAdmin) && isAppNotEnglish())
+export const isBasicMode = computed(() => Boolean(appInfo.basicMode))
+export const inIframe = isInIframe()
+/** An ordinary browser window, where neither a host nor the PC site can sign the user in. */
+export const isStandaloneWeb = !isInHost && !inIframe && !isDevBuild
+
+export const currentMask = computed<Partial<CurrentMask>>(() => {
+  const info = userAllInfo.value
+  // The record itself then describes the mask, with fields of its own beside it.
+  return info.currentMask ?? (info.maskId ? (info as Partial<CurrentMask>) : {})
+})
+export const sensorsDistinctId = computed(() => userAllInfo.value.sensorsDistinctId)
+export const oxmConfig = computed(() => config.value.oxmConfig)
+export const sensorsUrl = computed(() => config.value.commonConfig?.sensorsUrl)
+
+export const permission = computed(() => {
+  const { estop, employeeType, isAdmin, isMng, allowGallery } = userAllInfo.value
+  return {
+    isGuest: isGuest.value,
+    estop,
+    employeeType,
+    isAdmin,
+    adminMode: adminMode.value,
+    isMng,
+    allowGallery,
+  }
+})
+
+const logo = computed(() => userAllInfo.value.logo)
+
+export const userStore = reactive({
+  userAllInfo,
+  loading,
+  hasLoaded,
+  showAllContent,
+  nickNameList,
+  isGuest,
+  currentMask,
+  permission,
+  sensorsDistinctId,
+  sensorsUrl,
+  oxmConfig,
+  isWorkDay: computed(() => userAllInfo.value.is_work_day),
+  community: computed(() => userAllInfo.value.community),
+  refreshLoginTime: computed(() => userAllInfo.value.refreshLoginTime),
+  logo,
+  iconImage: computed(() => logo.value?.iconImageInfo?.url ?? ''),
+  webImage: computed(() => logo.value?.webImageInfo?.url ?? ''),
+  pubUserMaskList: computed(() => userAllInfo.value.pubUserMaskList ?? []),
+  maskList: computed(() => userAllInfo.value.maskList ?? []),
+  trueMaskInfo: computed(() => {
+    const { trueMaskInfo, maskId, userNumber } = userAllInfo.value
+    return trueMaskInfo ?? (maskId ? { truename: userNumber } : undefined)
+  }),
+  isPub: computed(() => currentMask.value.maskType === 1),
+  isTrue: computed(() => currentMask.value.maskType === 2),
+  checkSelf: (maskId: string) => nickNameList.value.some((mask) => mask.maskId === maskId),
+  getUserInfo,
+  getConfig,
+})
+
+type Answer<T> = Partial<ResponseEnvelope<T>> | null | undefined
+
+/** The community app asks the services itself and keeps their answers for its pages. */
+async function ask<T>(key: string, request: () => Promise<ResponseEnvelope<T>>) {
+  if (!isApp() || platform !== 'pexa' || isDevBuild) return request()
+  const read = await host.getAppStorage(key)
+  return (read.ok ? read.value : undefined) as Answer<T>
+}
+
+/** Asks only for guests, since anybody else is known already, unless it is forced. */
+export async function getUserInfo(force = false): Promise<Answer<UserInfo>> {
+  if (!isGuest.value && !force) return undefined
+  loading.value = true
+  const answer = await ask('qz_app_api_user_info_data', userApi.getUserInfo)
+  applyUserInfo(answer)
+  return answer
+}
+
+export function applyUserInfo(answer: Answer<UserInfo>): void {
+  const { status, data } = answer ?? {}
+  if (status === '0' && data) userAllInfo.value = { ...data, ...data.userInfo }
+  if (status === '55601') showAllContent.value = false
+  if (status !== '0') host.logInfo('getUseInfo-error', status)
+  isGuest.value = !(currentMask.value.maskId || userAllInfo.value.userId)
+  loading.value = false
+  if (!hasLoaded.value) startSession()
+}
+
+function startSession(): void {
+  hasLoaded.value = true
+  const { refreshLoginTime, needAlertRegulation } = userAllInfo.value
+  if (needAlertRegulation === 1) showAllContent.value = false
+  if (Number.isFinite(refreshLoginTime) && refreshLoginTime! > 120) {
+    window.setInterval(() => getUserInfo(true), refreshLoginTime! * 1000)
+  }
+}
+
+export async function getConfig(): Promise<Partial<AppConfig>> {
+  applyConfig(await ask('qz_app_api_config_data', userApi.getConfig))
+  return config.value
+}
+
+export function applyConfig(answer: Answer<AppConfig>): void {
+  const data = answer?.status === '0' ? answer.data : undefined
+  if (!data) host.logInfo('getConfig-error', answer)
+  config.value = data ?? {}
+}
+
+export async function loadMaskNameList() {
+  const answer = await userApi.getMaskNameList()
+  if (answer.status === '0' && answer.data) nickNameList.value = sortMaskList(answer.data)
+  return answer
+}
+
+/** In the order of the mask chooser; masks of other kinds cannot be chosen. */
+export const sortMaskList = (masks: Mask[] = []): Mask[] =>
+  ['REALNAME', 'ORGANIZATION', 'NICKNAME'].flatMap((kind) =>
+    masks.filter((mask) => mask.type === kind || mask.maskType === kind),
+  )
