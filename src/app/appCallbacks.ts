@@ -18,7 +18,7 @@ import { appInfo, hostDeviceInfo } from '../core/state/app'
 import { handleBack } from '../core/state/backHandlers'
 import { DATA_REFRESH_EVENT, eventBus } from '../core/state/events'
 import { networkAvailable } from '../core/state/network'
-import { applyAdminFlag, onAdminSwitched } from '../core/user/adminMode'
+import { applyAdminFlag, onAdminSwitched } from '../core/user/copyGuard'
 import { applyDarkModeChoice, onAppFontSize, setDarkMode } from '../core/user/displaySettings'
 
 async function onHostEvent(type: string, func: (event: unknown) => void): Promise<void> {

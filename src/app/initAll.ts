@@ -14,7 +14,7 @@ import { appInfo } from '../core/state/app'
 import { eventBus } from '../core/state/events'
 import { onNetworkBack } from '../core/state/network'
 import { hasLoaded, isGuest } from '../core/state/session'
-import { applyAdminFlag, applyCachedAdminFlag, loadAdminFlag } from '../core/user/adminMode'
+import { applyAdminFlag, applyCachedAdminFlag, loadAdminFlag } from '../core/user/copyGuard'
 import {
   applyCachedDarkMode,
   applyCachedFontSize,
@@ -40,7 +40,7 @@ const cacheSetters: Record<string, (value: unknown) => void> = {
   qz_app_new_feature_data: (value) =>
     afterMount(async () => (await import('../core/user/newFeatures')).addNewFeatures(value)),
   qz_app_common_history_data: (value) =>
-    afterMount(async () => (await import('../core/user/history')).applyBrowseHistory(value)),
+    afterMount(async () => (await import('../core/user/readPosts')).applyBrowseHistory(value)),
 }
 
 /** The order in which the app is asked for them. */
@@ -134,7 +134,7 @@ async function loadLocalSettings(): Promise<void> {
   loadFontSize()
   loadDarkMode()
   loadBasicMode()
-  afterMount(async () => (await import('../core/user/history')).loadBrowseHistory())
+  afterMount(async () => (await import('../core/user/readPosts')).loadBrowseHistory())
   afterMount(async () => (await import('../core/user/newFeatures')).loadNewFeatures())
   await preset
 }

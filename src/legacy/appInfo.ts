@@ -1,7 +1,7 @@
 import { PACKAGENAME } from '../core/env'
 import { isAndroid } from '../core/page/userAgent'
 import { appInfo } from '../core/state/app'
-import { applyAdminFlag } from '../core/user/adminMode'
+import { applyAdminFlag } from '../core/user/copyGuard'
 import { applyFontSize, setDarkMode } from '../core/user/displaySettings'
 import { appBridge } from './bridge/appBridge'
 import { hasAppBridge } from './bridge/transport'

@@ -1,8 +1,8 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import { appBridge } from './bridge/appBridge'
-import { goTo, toOlderPage } from './goTo'
 import { findPrefetched, takePrefetched } from './prefetched'
-import { isOldApp } from './sendRequest'
+import { goTo, toOlderPage } from './standIns/goTo'
+import { isOldApp } from './standIns/sendRequest'
 
 afterEach(() => {
   vi.restoreAllMocks()

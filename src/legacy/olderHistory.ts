@@ -1,4 +1,4 @@
-import { type HistoryRecord, viewedPostIds } from '../core/user/history'
+import { type HistoryRecord, viewedPostIds } from '../core/user/readPosts'
 import { appBridge } from './bridge/appBridge'
 
 /** Ids of the posts that were read, the newest last; older pages mark their lists by it. */

@@ -8,7 +8,7 @@ export const detailRoutes: RouteRecordRaw[] = [
     name: 'floor',
     component: () => import('../../pages/comments/floor/FloorPage.vue'),
   },
-  { path: '/guest', name: 'guest', component: () => import('../../pages/start/GuestPage.vue') },
+  { path: '/guest', name: 'guest', component: () => import('../../pages/outside/GuestPage.vue') },
   {
     path: '/shortVideo',
     name: 'shortVideo',
@@ -72,6 +72,6 @@ export const detailRoutes: RouteRecordRaw[] = [
   {
     path: '/:catchAll(.*)',
     name: 'detail404',
-    component: () => import('../../pages/start/NotFoundPage.vue'),
+    component: () => import('../../pages/outside/NotFoundPage.vue'),
   },
 ]

@@ -50,6 +50,6 @@ export const indexRoutes: RouteRecordRaw[] = [
   {
     path: '/:catchAll(.*)',
     name: 'detail404',
-    component: () => import('../../pages/start/NotFoundPage.vue'),
+    component: () => import('../../pages/outside/NotFoundPage.vue'),
   },
 ]

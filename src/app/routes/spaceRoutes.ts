@@ -36,6 +36,6 @@ export const spaceRoutes: RouteRecordRaw[] = [
   {
     path: '/:catchAll(.*)',
     name: 'detail404',
-    component: () => import('../../pages/start/NotFoundPage.vue'),
+    component: () => import('../../pages/outside/NotFoundPage.vue'),
   },
 ]

@@ -1,4 +1,4 @@
-import type { HistoryRecord } from '../user/history'
+import type { HistoryRecord } from '../user/readPosts'
 
 const folderOf = ({ origin, pathname }: URL | Location) => origin + pathname.replace(/[^/]*$/, '')
 

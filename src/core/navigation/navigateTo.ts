@@ -1,4 +1,4 @@
-import type { HistoryRecord } from '../user/history'
+import type { HistoryRecord } from '../user/readPosts'
 import type { LinkPackage } from './linkRoutes'
 
 /** A native page of the community app, with what that page wants to know. */

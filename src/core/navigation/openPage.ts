@@ -86,7 +86,7 @@ async function prepare(options: NavigationOptions): Promise<Opening> {
 
 async function remember({ historyData, target }: Opening): Promise<void> {
   if (!historyData) return
-  const { addBrowseHistory } = await import('../user/history')
+  const { addBrowseHistory } = await import('../user/readPosts')
   await addBrowseHistory({ ...historyData, url: target })
 }
 

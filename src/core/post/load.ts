@@ -56,7 +56,7 @@ export function onPostLoaded(followUp: FollowUp): void {
   followUps.push(followUp)
   if (shownPost) followUp(shownPost)
 }
-afterMount(async () => onPostLoaded((await import('./record')).recordView))
+afterMount(async () => onPostLoaded((await import('./recordView')).recordView))
 
 joinPostReset(() => {
   shownPost = undefined

@@ -1,7 +1,7 @@
 import { postApi } from '../../core/api/postApi'
 import type { UploadedImage } from '../../core/records'
 import { postRequest, type ResponseEnvelope } from '../../core/requests'
-import { throughApp } from '../sendRequest'
+import { throughApp } from '../standIns/sendRequest'
 import type { Point, Size } from './cropArea'
 
 function cutOut(

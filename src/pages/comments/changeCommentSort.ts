@@ -1,9 +1,9 @@
 import { nextTick } from 'vue'
 import { commentListState, videoField } from '../../core/post'
 import type { CommentSort } from '../../core/records'
-import { loadComments } from './engine'
-import { findPageHeader, findScrollBox, LIST_HEADER } from './hooks'
+import { loadComments } from './loadComments'
 import { scrollToCommentArea } from './scrolling'
+import { findPageHeader, findScrollBox, LIST_HEADER } from './selectors'
 import { storeCommentSort } from './sortOrder'
 
 /** Another order for the same list; what the reader sees stays until the answer is there. */

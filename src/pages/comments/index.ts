@@ -1,7 +1,7 @@
 export { default as CommentCard } from './CommentCard.vue'
 export { default as CommentListHeader } from './CommentListHeader.vue'
 export { default as CommentSection } from './CommentSection.vue'
-export { loadComments } from './engine'
+export { loadComments } from './loadComments'
 export { reloadPatrolList } from './patrol/patrolList'
 export { selectDefaultReplyMask } from './reply/masks'
 export { default as ReplyBar } from './reply/ReplyBar.vue'

@@ -1,5 +1,5 @@
 import { inject, onBeforeUnmount, provide } from 'vue'
-import { SCROLL_BOX } from './hooks'
+import { SCROLL_BOX } from './selectors'
 
 type Watcher = (entry: IntersectionObserverEntry) => void
 interface RowWindow {

@@ -12,7 +12,7 @@ import {
   findReply,
   findScrollBox,
   SHOW_MORE_REPLIES,
-} from './hooks'
+} from './selectors'
 import { CommentSortBy } from './sortOrder'
 
 /** The reader is taken to read on downwards: the bubble then offers the end. */

@@ -2,7 +2,7 @@ import { commentListState, replaceComment, setEmojiData, topic } from '../../cor
 import type { CommentRecord, Id } from '../../core/records'
 import { commentApi } from './api'
 import { PAGE_SIZE } from './cursor'
-import { reloadCommentsFromBottom, reloadCommentsFromTop } from './engine'
+import { reloadCommentsFromBottom, reloadCommentsFromTop } from './loadComments'
 import {
   changeCommentCounts,
   findLoadedComment,

@@ -21,10 +21,10 @@ import {
   topicUuid,
 } from '../../core/post'
 import { restoreDetailState } from '../../core/post/savedState'
-import { loadComments } from './engine'
-import { SCROLL_BOX } from './hooks'
+import { loadComments } from './loadComments'
 import { loadPatrolList } from './patrol/patrolList'
 import { markPlace, noteListMove, onCommentListScroll, type ScrollPosition } from './scrolling'
+import { SCROLL_BOX } from './selectors'
 
 export const hasLaterComments = computed(() => {
   if (isPatrolMode.value) return state.patrolHasNext

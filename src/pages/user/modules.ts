@@ -1,7 +1,7 @@
 import type { Component } from 'vue'
 import { lazyModules } from '../../components/pageState/lazyModules'
 import { userModules } from '../masks'
-import { NotFoundPage } from '../start'
+import { NotFoundPage } from '../outside'
 
 const modules = lazyModules({
   home: () => import('./home/HomeModule.vue'),

@@ -7,7 +7,7 @@ import type { FloorResult } from './floorResult'
 import { applyFloorResult } from './openFloorPage'
 import { isFloorPage } from './state'
 
-vi.mock('../engine', () => ({ loadComments: vi.fn() }))
+vi.mock('../loadComments', () => ({ loadComments: vi.fn() }))
 
 const replies = (ids: string) =>
   ids.split('').map((commentReplyId) => ({ commentReplyId }) as unknown as ReplyRecord)

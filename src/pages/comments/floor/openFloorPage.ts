@@ -11,7 +11,7 @@ import {
 import { withSavedDetail } from '../../../core/post/savedState'
 import type { CommentRecord } from '../../../core/records'
 import { inIframe } from '../../../core/user/user'
-import { loadComments } from '../engine'
+import { loadComments } from '../loadComments'
 import { removeComment, spreadOwnMaskStrings } from '../loadedComments'
 import type { FloorResult } from './floorResult'
 

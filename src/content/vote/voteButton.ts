@@ -1,11 +1,11 @@
 import { computed } from 'vue'
 import { host } from '#host'
-import { postApi } from '../../../core/api/postApi'
-import { isPreview, loadTopicDetail, topic } from '../../../core/post'
-import { isVoteEnded, type VoteChoice, voteAnswers, voteList } from '../../../core/post/vote'
-import { showResponseError } from '../../../core/requests/failureToasts'
-import { isGuest } from '../../../core/state/session'
-import { type TextKey, text } from '../../../locales'
+import { postApi } from '../../core/api/postApi'
+import { isPreview, loadTopicDetail, topic } from '../../core/post'
+import { isVoteEnded, type VoteChoice, voteAnswers, voteList } from '../../core/post/vote'
+import { showResponseError } from '../../core/requests/failureToasts'
+import { isGuest } from '../../core/state/session'
+import { type TextKey, text } from '../../locales'
 
 const isChosen = ({ voteGroup }: VoteChoice) => voteGroup.length > 0
 

@@ -1,8 +1,8 @@
-import { PACKAGENAME } from '../core/env'
-import type { goTo as currentGoTo } from '../core/navigation/goTo'
-import { getHashQuery, getRoutePath } from '../core/page/url'
-import { appBridge } from './bridge/appBridge'
-import { isLocalPage } from './localPage'
+import { PACKAGENAME } from '../../core/env'
+import type { goTo as currentGoTo } from '../../core/navigation/goTo'
+import { getHashQuery, getRoutePath } from '../../core/page/url'
+import { appBridge } from '../bridge/appBridge'
+import { isLocalPage } from '../localPage'
 
 /** Routes that have an older page; all others open in their current one. */
 const olderPages: Record<string, (route: string) => boolean> = {

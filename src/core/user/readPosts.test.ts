@@ -4,14 +4,14 @@ const KEY = 'qz_app_common_history_data'
 const stored = () => JSON.parse(window.localStorage.getItem(KEY) ?? '[]')
 const idsOf = (list: { postId?: string }[]) => list.map(({ postId }) => postId)
 
-let history: typeof import('./history')
-beforeAll(() => import('./history'), 60000)
+let history: typeof import('./readPosts')
+beforeAll(() => import('./readPosts'), 60000)
 beforeEach(async () => {
   vi.restoreAllMocks()
   vi.spyOn(console, 'log').mockReturnValue()
   vi.resetModules()
   window.localStorage.clear()
-  history = await import('./history')
+  history = await import('./readPosts')
 })
 
 test('a post read again keeps its place, with the newer record, and leads the viewed ones', async () => {

@@ -3,7 +3,7 @@ import { reportPageView, trackViewDetail } from '../analytics/report'
 import { getQueryText } from '../page/url'
 import { isApp } from '../page/userAgent'
 import type { Post } from '../records'
-import { addBrowseHistory } from '../user/history'
+import { addBrowseHistory } from '../user/readPosts'
 
 /** Tells the statistics of the view, and the community app's list of read posts. */
 export function recordView(post: Post): void {

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { createApp, h, nextTick } from 'vue'
-import { i18n } from '../../locales'
+import { i18n } from '../../../locales'
 import EboScroll from './EboScroll.vue'
 
 beforeEach(() => void vi.useFakeTimers())

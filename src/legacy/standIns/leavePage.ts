@@ -1,3 +1,3 @@
-import { appBridge } from './bridge/appBridge'
+import { appBridge } from '../bridge/appBridge'
 
 export const leavePage = (): void => void appBridge.closeWebview()

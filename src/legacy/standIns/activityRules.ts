@@ -1,5 +1,5 @@
-import { newYearBlessing } from '../pages/activities/blessing/activityState'
-import { type ActivityRules, activityRules as currentRules } from '../pages/activities/rules'
+import { newYearBlessing } from '../../pages/activities/blessing/activityState'
+import { type ActivityRules, activityRules as currentRules } from '../../pages/activities/rules'
 
 /** The campaign in which everybody sends in their own name, to any address. */
 const isNewYearCampaign = () =>

@@ -1,10 +1,10 @@
-import type { AppAnswer, askApp as currentAskApp } from '../core/host/askApp'
-import { appInfo } from '../core/state/app'
-import { appBridge } from './bridge/appBridge'
-import { chooseFile } from './crop/chooseFile'
+import type { AppAnswer, askApp as currentAskApp } from '../../core/host/askApp'
+import { appInfo } from '../../core/state/app'
+import { appBridge } from '../bridge/appBridge'
+import { chooseFile } from '../crop/chooseFile'
 import { host } from './host'
 
-export type { AppAnswer, CallKind } from '../core/host/askApp'
+export type { AppAnswer, CallKind } from '../../core/host/askApp'
 export const DEFAULT_TIMEOUT = 3000
 
 // Each service knows what its callers send.
@@ -15,7 +15,7 @@ type Payload = any
 const busActions: Record<string, (value: Payload) => unknown> = {
   fontSize: (level) => appBridge.setFontSize(level),
   videoOrientation: (on) => (on ? appBridge.enterFullScreen() : appBridge.exitFullScreen()),
-  audio: async (sound) => (await import('./playSound')).playSound(sound),
+  audio: async (sound) => (await import('../playSound')).playSound(sound),
 }
 
 /** Services of the app's newer bridge by the operations of the older one. */
@@ -38,11 +38,11 @@ async function cropPicture({ imgUrl, serverUrl, shape }: Payload): Promise<unkno
   if (shape === 'round') {
     // Before anything else: phones let a page open its choice of files only right after a tap.
     const file = await chooseFile()
-    const { cropAvatar } = await import('./crop/cropAvatar')
+    const { cropAvatar } = await import('../crop/cropAvatar')
     return cropAvatar(file, serverUrl)
   }
   if (!imgUrl) return appBridge.selectImage({ serverUrl: appInfo.baseUrl + serverUrl })
-  const { cropWebPicture } = await import('./crop/croppedImage')
+  const { cropWebPicture } = await import('../crop/croppedImage')
   return cropWebPicture(imgUrl)
 }
 

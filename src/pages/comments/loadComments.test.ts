@@ -3,7 +3,7 @@ import { resetForPost, commentListState as state, topic } from '../../core/post'
 import type { CommentPageResult, CommentRecord, Post } from '../../core/records'
 import type { ResponseEnvelope } from '../../core/requests'
 import { commentApi } from './api'
-import { loadComments, reloadWaterListFromBottom } from './engine'
+import { loadComments, reloadWaterListFromBottom } from './loadComments'
 import { refreshComment } from './singleComment'
 
 type Answer = ResponseEnvelope<CommentPageResult>

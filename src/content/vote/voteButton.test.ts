@@ -1,10 +1,10 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { host } from '#host'
-import { postApi } from '../../../core/api/postApi'
-import { topic, topicFields } from '../../../core/post'
-import { voteList } from '../../../core/post/vote'
-import type { Post, PostField } from '../../../core/records'
-import { isGuest } from '../../../core/state/session'
+import { postApi } from '../../core/api/postApi'
+import { topic, topicFields } from '../../core/post'
+import { voteList } from '../../core/post/vote'
+import type { Post, PostField } from '../../core/records'
+import { isGuest } from '../../core/state/session'
 import { submitVote, voteButtonState } from './voteButton'
 
 const question = (id: string, optionNum: number, checked = '') => ({

@@ -1,17 +1,17 @@
-import { browserHost } from '../core/host/browserHost'
-import { getLocalStorage, removeLocalStorage, setLocalStorage } from '../core/host/localStorage'
-import { consoleLog } from '../core/host/log'
-import { slots } from '../core/host/slots'
-import { CALLBACK_ID_PREFIX, isAppStorageKey } from '../core/host/storageKeys'
-import type { Host, StorageRead } from '../core/host/types'
-import { setNoCopy } from '../core/page/page'
-import { isApp, isInIframe, isIOS } from '../core/page/userAgent'
-import { networkAvailable } from '../core/state/network'
-import { appBridge } from './bridge/appBridge'
-import { downloadThroughApp } from './download'
+import { browserHost } from '../../core/host/browserHost'
+import { getLocalStorage, removeLocalStorage, setLocalStorage } from '../../core/host/localStorage'
+import { consoleLog } from '../../core/host/log'
+import { slots } from '../../core/host/slots'
+import { CALLBACK_ID_PREFIX, isAppStorageKey } from '../../core/host/storageKeys'
+import type { Host, StorageRead } from '../../core/host/types'
+import { setNoCopy } from '../../core/page/page'
+import { isApp, isInIframe, isIOS } from '../../core/page/userAgent'
+import { networkAvailable } from '../../core/state/network'
+import { appBridge } from '../bridge/appBridge'
+import { downloadThroughApp } from '../download'
 
-export type { LoadingOptions, ShareData, ToastOptions } from '../core/host/slots'
-export type * from '../core/host/types'
+export type { LoadingOptions, ShareData, ToastOptions } from '../../core/host/slots'
+export type * from '../../core/host/types'
 
 export const isInHost = isApp()
 
@@ -68,7 +68,7 @@ const olderAppHost: Host = {
     const name = handedNameOf(key)
     if (name) return setLocalStorage(name, value)
     if (key === 'qz_app_common_history_data' && Array.isArray(value)) {
-      import('./olderHistory').then(({ keepOlderHistory }) => keepOlderHistory(value))
+      import('../olderHistory').then(({ keepOlderHistory }) => keepOlderHistory(value))
     }
     return isAppStorageKey(key) && isDone(appBridge.setStorage({ key: nameOf(key), data: value }))
   },
@@ -86,7 +86,7 @@ const olderAppHost: Host = {
   },
   async requestLogout(reason) {
     // A disabled user would be signed out, and the page loaded anew, by each of its answers.
-    if (!reason) await (await import('./logout')).logout()
+    if (!reason) await (await import('../logout')).logout()
   },
   /** The app asks its user where to. */
   async openSharePopup(data = {}) {

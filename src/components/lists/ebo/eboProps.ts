@@ -1,5 +1,5 @@
-import type { ResponseEnvelope } from '../../core/requests/types'
-import type { PagedList } from '../usePagedList'
+import type { ResponseEnvelope } from '../../../core/requests/types'
+import type { PagedList } from '../../usePagedList'
 
 /** A paged list as EboScroll wants it: `<EboScroll v-bind="eboProps(list)" :list-data="…">`. */
 export const eboProps = <T, C>(list: PagedList<T, C>) => ({

@@ -1,22 +1,22 @@
 import { host } from '#host'
-import type * as current from '../app/initAll'
-import { PACKAGENAME, StatusCode } from '../core/env'
-import { initBackData } from '../core/navigation/backData'
-import { loadNextPagePresetData } from '../core/navigation/nextPage'
-import { afterMount } from '../core/page/afterMount'
-import { watchPageVisibility } from '../core/page/page'
-import { initResizeListener } from '../core/page/viewport'
-import { appInfo } from '../core/state/app'
-import { eventBus } from '../core/state/events'
-import { onNetworkBack } from '../core/state/network'
-import { applyAdminFlag } from '../core/user/adminMode'
-import { getConfig, getUserInfo, isGuest } from '../core/user/user'
-import { takeAppInfo } from './appInfo'
-import { appBridge } from './bridge/appBridge'
-import { encryptRequests } from './encryptRequests'
-import { chooseLanguage } from './language'
-import { initNetworkStatus } from './network'
-import { installWindowCallbacks } from './windowCallbacks'
+import type * as current from '../../app/initAll'
+import { PACKAGENAME, StatusCode } from '../../core/env'
+import { initBackData } from '../../core/navigation/backData'
+import { loadNextPagePresetData } from '../../core/navigation/nextPage'
+import { afterMount } from '../../core/page/afterMount'
+import { watchPageVisibility } from '../../core/page/page'
+import { initResizeListener } from '../../core/page/viewport'
+import { appInfo } from '../../core/state/app'
+import { eventBus } from '../../core/state/events'
+import { onNetworkBack } from '../../core/state/network'
+import { applyAdminFlag } from '../../core/user/copyGuard'
+import { getConfig, getUserInfo, isGuest } from '../../core/user/user'
+import { takeAppInfo } from '../appInfo'
+import { appBridge } from '../bridge/appBridge'
+import { encryptRequests } from '../encryptRequests'
+import { chooseLanguage } from '../language'
+import { initNetworkStatus } from '../network'
+import { installWindowCallbacks } from '../windowCallbacks'
 
 async function loadConfig(): Promise<void> {
   const { commonConfig } = await getConfig()
@@ -56,8 +56,8 @@ export const initAll: typeof current.initAll = async () => {
   // The app's own loading animation lies over the page until then.
   afterMount(() => void appBridge.hideGIF())
   afterMount(async () => {
-    await (await import('../core/user/history')).loadBrowseHistory()
-    await (await import('./olderHistory')).joinOlderHistory()
+    await (await import('../../core/user/readPosts')).loadBrowseHistory()
+    await (await import('../olderHistory')).joinOlderHistory()
   })
   await Promise.all([loadNextPagePresetData(), takeAppInfo()])
 }

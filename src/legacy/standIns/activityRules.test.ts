@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { newYearBlessing } from '../pages/activities/blessing/activityState'
+import { newYearBlessing } from '../../pages/activities/blessing/activityState'
 import { activityRules } from './activityRules'
 
 const own = { type: 1 as const, gifts: [] }

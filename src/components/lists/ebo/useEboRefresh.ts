@@ -1,7 +1,7 @@
 import { onBeforeUnmount, onMounted, reactive, useTemplateRef } from 'vue'
-import type { ResponseEnvelope } from '../../core/requests/types'
-import { DATA_REFRESH_EVENT, eventBus } from '../../core/state/events'
-import { text } from '../../locales'
+import type { ResponseEnvelope } from '../../../core/requests/types'
+import { DATA_REFRESH_EVENT, eventBus } from '../../../core/state/events'
+import { text } from '../../../locales'
 import type { ListPlace } from './listPlace'
 
 export interface EboRefreshOptions {

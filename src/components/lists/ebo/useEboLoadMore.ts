@@ -1,5 +1,5 @@
 import { reactive } from 'vue'
-import type { ResponseEnvelope } from '../../core/requests/types'
+import type { ResponseEnvelope } from '../../../core/requests/types'
 
 const SETTLE_TIME = 150
 const settled = () => new Promise((resolve) => window.setTimeout(resolve, SETTLE_TIME))
