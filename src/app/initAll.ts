@@ -6,15 +6,15 @@ import { loadSafeAreaInsets } from '../core/host/windowInsets'
 import { initBackData } from '../core/navigation/backData'
 import { applyNextPagePresetData, loadNextPagePresetData } from '../core/navigation/nextPage'
 import { afterMount } from '../core/page/afterMount'
+import { loadAgain } from '../core/page/loadAgain'
 import { perfMark, perfMarkEnd } from '../core/page/perf'
 import { isApp } from '../core/page/userAgent'
 import { initResizeListener } from '../core/page/viewport'
 import { within } from '../core/page/within'
 import { appInfo } from '../core/state/app'
 import { eventBus } from '../core/state/events'
-import { onNetworkBack } from '../core/state/network'
-import { hasLoaded, isGuest } from '../core/state/session'
-import { applyAdminFlag, applyCachedAdminFlag, loadAdminFlag } from '../core/user/copyGuard'
+import { isUserKnown } from '../core/state/session'
+import { applyCachedAdminFlag, loadAdminFlag } from '../core/user/copyGuard'
 import {
   applyCachedDarkMode,
   applyCachedFontSize,
@@ -23,14 +23,17 @@ import {
   loadFontSize,
   setBasicMode,
 } from '../core/user/displaySettings'
-import { applyConfig, applyUserInfo, getConfig, getUserInfo } from '../core/user/user'
+import { applyConfig, applyUserInfo, getConfig, identifyUser } from '../core/user/user'
 import { registerAppCallbacks } from './appCallbacks'
 
 type Answer = Parameters<typeof applyUserInfo>[0] & Parameters<typeof applyConfig>[0]
 
 /** What the community app keeps for its pages, and who takes it, in this order. */
 const cacheSetters: Record<string, (value: unknown) => void> = {
-  qz_app_api_user_info_data: (value) => applyUserInfo(value as Answer),
+  qz_app_api_user_info_data: (value) => {
+    applyUserInfo(value as Answer)
+    if (!isUserKnown()) afterMount(identifyUser)
+  },
   qz_app_api_config_data: (value) => applyConfig(value as Answer),
   qz_app_common_admin_data: applyCachedAdminFlag,
   qz_app_common_basicmode_data: setBasicMode,
@@ -38,9 +41,13 @@ const cacheSetters: Record<string, (value: unknown) => void> = {
   qz_app_common_darkmode_data: applyCachedDarkMode,
   qz_app_common_nextpage_data: applyNextPagePresetData,
   qz_app_new_feature_data: (value) =>
-    afterMount(async () => (await import('../core/user/newFeatures')).addNewFeatures(value)),
+    afterMount(async () =>
+      (await loadAgain(() => import('../core/user/newFeatures'))).addNewFeatures(value),
+    ),
   qz_app_common_history_data: (value) =>
-    afterMount(async () => (await import('../core/user/readPosts')).applyBrowseHistory(value)),
+    afterMount(async () =>
+      (await loadAgain(() => import('../core/user/readPosts'))).applyBrowseHistory(value),
+    ),
 }
 
 /** The order in which the app is asked for them. */
@@ -68,10 +75,6 @@ export async function initAll(): Promise<void> {
   host.applyKeyboardMode('adjustResize')
   listenAppBus()
   registerAppCallbacks()
-  // Whose user information was lost with the network is no guest.
-  onNetworkBack(() => {
-    if (hasLoaded.value && isGuest.value) void loadUser()
-  })
   initBackData()
   host.loadAppBaseInfo()
   host.loadDeviceInfo()
@@ -91,12 +94,6 @@ export async function getAppCatch(): Promise<void> {
   host.logInfo('getAppCatch--end')
 }
 
-async function loadUser(): Promise<void> {
-  await getUserInfo(true)
-  // Who the user is decides what may be copied.
-  applyAdminFlag(appInfo.isAdmin)
-}
-
 async function restoreAppCache(): Promise<void> {
   if (isApp() && platform === 'pexa' && !isDevBuild) {
     perfMark('initGetAllCatch')
@@ -106,7 +103,7 @@ async function restoreAppCache(): Promise<void> {
     if (!applyAppCache(answer)) return
   }
   afterMount(getConfig)
-  afterMount(loadUser)
+  afterMount(identifyUser)
   loadLocalSettings()
 }
 
@@ -134,7 +131,11 @@ async function loadLocalSettings(): Promise<void> {
   loadFontSize()
   loadDarkMode()
   loadBasicMode()
-  afterMount(async () => (await import('../core/user/readPosts')).loadBrowseHistory())
-  afterMount(async () => (await import('../core/user/newFeatures')).loadNewFeatures())
+  afterMount(async () =>
+    (await loadAgain(() => import('../core/user/readPosts'))).loadBrowseHistory(),
+  )
+  afterMount(async () =>
+    (await loadAgain(() => import('../core/user/newFeatures'))).loadNewFeatures(),
+  )
   await preset
 }

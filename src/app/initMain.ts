@@ -6,6 +6,7 @@ import { directivesPlugin } from '../components/directives'
 import { registerGlobalComponents } from '../components/global'
 import { buildConfig, PACKAGENAME, platform } from '../core/env'
 import { announceMount } from '../core/page/afterMount'
+import { loadAgain } from '../core/page/loadAgain'
 import { clearPageFailure, showPageFailure } from '../core/page/pageLoading'
 import { perfMark, perfMarkEnd } from '../core/page/perf'
 import { nextPaint, onWindowLoad } from '../core/page/timing'
@@ -70,6 +71,6 @@ export async function initMain({ routes, cb, asyncCb, isPostShown }: PackageStar
   await nextPaint()
   announceMount()
   asyncCb?.(app)
-  const { startRest } = await import('./startRest')
+  const { startRest } = await loadAgain(() => import('./startRest'))
   startRest()
 }

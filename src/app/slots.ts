@@ -1,11 +1,14 @@
 import { fillMediaSlots } from '../content/mediaSlots'
 import { fillSlots } from '../core/host/slots'
+import { loadAgain } from '../core/page/loadAgain'
+import { stillHere } from '../core/page/stillHere'
 
 /** What the core asks of the layers above it; each piece loads when it is first wanted. */
 fillSlots({
   async showToastPopup(toast) {
-    const { showToastPopup } = await import('../components/overlays/toast')
-    showToastPopup(toast)
+    const stays = stillHere()
+    const { showToastPopup } = await loadAgain(() => import('../components/overlays/toast'))
+    if (stays()) showToastPopup(toast)
   },
   showLoadingOverlay(options) {
     let isOver = false

@@ -1,4 +1,5 @@
 import { buildConfig } from '../core/env'
+import { loadAgain } from '../core/page/loadAgain'
 import { loadScript, onWindowLoad } from '../core/page/timing'
 
 export type SpriteName = 'activity' | 'admin' | 'common' | 'detail' | 'index' | 'space'
@@ -8,7 +9,12 @@ export function loadSvgSprite({ name }: { name: SpriteName | SpriteName[] }): Pr
   return onWindowLoad(async () => {
     const names = Array.isArray(name) ? name : [name]
     await Promise.all(
-      names.map((sprite) => loadScript(`./svg/qz-pexa-${sprite}.svg.js?v=${buildConfig.hash}`)),
+      names.map((sprite) =>
+        loadAgain(async () => {
+          const source = `./svg/qz-pexa-${sprite}.svg.js?v=${buildConfig.hash}`
+          if (!(await loadScript(source))) throw new Error(`Lost ${source}`)
+        }),
+      ),
     )
   })
 }

@@ -4,7 +4,9 @@ import { initOnlyPlay } from '../content/player/onlyPlay'
 import { startAnalytics } from '../core/analytics'
 import { onBusAudio, onBusNewFeature } from '../core/host/appBus'
 import { pexaHost } from '../core/host/pexaHost'
+import { loadAgain } from '../core/page/loadAgain'
 import { onAppNewFeatures } from '../core/user/newFeatures'
+import { watchLostFiles } from './lostFiles'
 import { loadSvgSprite } from './sprites'
 
 /** All of the start that the first screen can do without. The bus keeps what came before. */
@@ -17,6 +19,7 @@ export function startRest(): void {
   pexaHost.initPexaUpdateManager()
   startAnalytics()
   // Ready before the first tap, and before the network fails and has to be complained about.
-  import('../core/navigation/openPage')
-  import('../components/overlays/toast')
+  loadAgain(() => import('../core/navigation/openPage'))
+  loadAgain(() => import('../components/overlays/toast'))
+  watchLostFiles()
 }

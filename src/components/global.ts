@@ -1,4 +1,5 @@
-import { type App, defineAsyncComponent } from 'vue'
+import type { App } from 'vue'
+import { lateComponent } from '../core/page/loadAgain'
 import type LazyImage from './images/LazyImage.vue'
 import SvgIcon from './SvgIcon.vue'
 
@@ -6,7 +7,7 @@ import SvgIcon from './SvgIcon.vue'
 export function registerGlobalComponents(app: App): void {
   app.component('svg-icon', SvgIcon)
   // Posts are read before their pictures come; packages of lists bring it along with the program.
-  const lazyImage = defineAsyncComponent(() => import('./images/LazyImage.vue'))
+  const lazyImage = lateComponent(() => import('./images/LazyImage.vue'))
   app.component('lazyImage', lazyImage)
 }
 

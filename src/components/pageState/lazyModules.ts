@@ -1,3 +1,4 @@
+// biome-ignore lint/style/noRestrictedImports: a module that fails to load has an error view here.
 import { type Component, defineAsyncComponent, h } from 'vue'
 import ArrivingPage from './ArrivingPage.vue'
 import ErrorView from './ErrorView.vue'

@@ -4,7 +4,7 @@ import { postApi } from '../../core/api/postApi'
 import { isPreview, loadTopicDetail, topic } from '../../core/post'
 import { isVoteEnded, type VoteChoice, voteAnswers, voteList } from '../../core/post/vote'
 import { showResponseError } from '../../core/requests/failureToasts'
-import { isGuest } from '../../core/state/session'
+import { isKnownGuest } from '../../core/state/session'
 import { type TextKey, text } from '../../locales'
 
 const isChosen = ({ voteGroup }: VoteChoice) => voteGroup.length > 0
@@ -39,7 +39,7 @@ let isSending = false
 export async function submitVote(): Promise<void> {
   const uuid = topic.value?.uuid
   if (isPreview.value || !uuid || isSending) return
-  if (isGuest.value) {
+  if (isKnownGuest.value) {
     host.goLogin()
     return
   }

@@ -1,12 +1,13 @@
 import { PACKAGENAME } from '../env'
 import { afterMount } from '../page/afterMount'
+import { loadAgain } from '../page/loadAgain'
 import { getHashQuery, getQueryText, getRoutePath } from '../page/url'
 import type { Post } from '../records'
 
 // Pages report through this small file; what sends the reports loads behind the first screen.
 type Analytics = typeof import('./index')
 const later = (report: (analytics: Analytics) => void) =>
-  afterMount(async () => report(await import('./index')))
+  afterMount(async () => report(await loadAgain(() => import('./index'))))
 
 export interface PageView {
   path: string

@@ -1,8 +1,9 @@
 import { host, isInHost } from '#host'
 import type { TextKey } from '../../locales'
 import { getDataHref } from '../page/url'
-import { hasLoaded, isGuest, whenUserKnown } from '../state/session'
+import { hasLoaded, isKnownGuest } from '../state/session'
 import { isBasicMode, isStandaloneWeb } from '../user/user'
+import { whenUserKnown } from '../user/whenUserKnown'
 import { navigateTo } from './navigateTo'
 
 /** Opens the public page of a mask; answers nothing where masks are not shown. */
@@ -11,7 +12,7 @@ export function openMaskSpace(maskId?: string | null): Promise<unknown> | undefi
   if (!hasLoaded.value) {
     return new Promise((resolve) => whenUserKnown(() => resolve(openMaskSpace(maskId))))
   }
-  if (isGuest.value) {
+  if (isKnownGuest.value) {
     host.goLogin()
     return undefined
   }

@@ -51,7 +51,7 @@ async function start(host: HostName) {
       },
     })
   }
-  const { hasLoaded, isGuest } = await import('../state/session')
+  const { hasLoaded, isGuest, isKnownGuest } = await import('../state/session')
   hasLoaded.value = true
   isGuest.value = false
   const navigation = await import('./index')
@@ -61,7 +61,7 @@ async function start(host: HostName) {
     await vi.advanceTimersByTimeAsync(400)
     return result
   }
-  return { ...navigation, open, isGuest }
+  return { ...navigation, open, isKnownGuest }
 }
 
 const PC = 'https://people.qelvor.example/next'
@@ -175,8 +175,8 @@ test('closing leaves a video in full screen first, and keeps the page', async ()
 })
 
 test('a guest who opens a mask in the community app gets its login page', async () => {
-  const { open, isGuest } = await start('app')
-  isGuest.value = true
+  const { open, isKnownGuest } = await start('app')
+  isKnownGuest.value = true
   await open({ url: `${PC}/space/#/mask?maskId=7` })
   expect(opened).toEqual(['qz login'])
 })

@@ -8,7 +8,8 @@ import { getQueryText, getRoutePath } from '../page/url'
 import { isApp, isInIframe, isMobile } from '../page/userAgent'
 import { within } from '../page/within'
 import { waitingPages } from '../state/openers'
-import { isGuest, whenUserKnown } from '../state/session'
+import { isKnownGuest } from '../state/session'
+import { whenUserKnown } from '../user/whenUserKnown'
 import { getPackageAppId } from './appIds'
 import { awaitBackData } from './backData'
 import { resolveRedirectUrl, rewriteTopicUrl } from './currentTarget'
@@ -73,7 +74,7 @@ async function prepare(options: NavigationOptions): Promise<Opening> {
   // Masks are shown to signed-in users only.
   const isMask = Boolean(matchMaskLink(url))
   if (isMask) await new Promise<void>(whenUserKnown)
-  const qzPage = isMask && isGuest.value ? { name: 'login' } : options.qzPage
+  const qzPage = isMask && isKnownGuest.value ? { name: 'login' } : options.qzPage
   const backId = callback ? reserveBackId() : ''
   if (backId) query.backId = backId
 

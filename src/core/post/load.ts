@@ -2,6 +2,7 @@ import { watch } from 'vue'
 import { host } from '#host'
 import { postLoadApi } from '../api/postLoadApi'
 import { afterMount } from '../page/afterMount'
+import { loadAgain } from '../page/loadAgain'
 import { hideNavbarLoading } from '../page/pageLoading'
 import { perfMarkRender } from '../page/perf'
 import { nextPaint } from '../page/timing'
@@ -56,7 +57,7 @@ export function onPostLoaded(followUp: FollowUp): void {
   followUps.push(followUp)
   if (shownPost) followUp(shownPost)
 }
-afterMount(async () => onPostLoaded((await import('./recordView')).recordView))
+afterMount(async () => onPostLoaded((await loadAgain(() => import('./recordView'))).recordView))
 
 joinPostReset(() => {
   shownPost = undefined
@@ -147,7 +148,7 @@ export function reloadDetail(): void {
 /** Each request costs a slow phone some milliseconds, and the text needs none but its own. */
 async function laterApi() {
   await nextPaint()
-  return (await import('../api/postApi')).postApi
+  return (await loadAgain(() => import('../api/postApi'))).postApi
 }
 
 async function addViewCount(uuid: Id): Promise<void> {

@@ -27,6 +27,9 @@ export function pushBackHandler(run: BackHandler): () => void {
   }
 }
 
+/** What lies on top of the page and takes the back key; undefined when it is the page itself. */
+export const topOverlay = (): object | undefined => stack[stack.length - 1]
+
 /** Runs the top handler; answers whether there was none, so that the page itself may go back. */
 export function handleBack(argument?: unknown): boolean {
   const top = stack[stack.length - 1]

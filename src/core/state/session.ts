@@ -1,15 +1,13 @@
-import { ref, watch } from 'vue'
-
-/** Everybody counts as a guest until the user information says otherwise. */
-export const isGuest = ref<boolean | 1>(1)
-export const hasLoaded = ref(false)
+import { ref } from 'vue'
 
 /**
- * For taps that ask whether somebody is signed in. They run at once, or the keyboard would not open;
- * only one that comes before the user information waits for it, or a user would be taken for a guest.
- * That request ends in any case, by its time-out at the latest.
+ * Everybody counts as a guest until the user information says otherwise, also after it was lost.
+ * Ask `isKnownGuest` before you turn somebody away.
  */
-export function whenUserKnown(act: () => void): void {
-  if (hasLoaded.value) act()
-  else watch(hasLoaded, () => act(), { once: true })
-}
+export const isGuest = ref<boolean | 1>(1)
+/** The user information was asked for once; its answer may have been lost. */
+export const hasLoaded = ref(false)
+/** The service itself has said that nobody is signed in. */
+export const isKnownGuest = ref(false)
+
+export const isUserKnown = (): boolean => !isGuest.value || isKnownGuest.value

@@ -1,3 +1,4 @@
+import { watch } from 'vue'
 import { host } from '#host'
 import { PACKAGENAME } from '../env'
 import { setNoCopy } from '../page/page'
@@ -31,6 +32,9 @@ export function applyAdminFlag(flag: unknown): void {
   host.setCaptureProtection(!free)
   if (free) setNoCopy(true)
 }
+
+// Who the user is decides what may be copied.
+watch(isGuest, () => applyAdminFlag(appInfo.isAdmin))
 
 export function applyCachedAdminFlag(stored: unknown): void {
   if (stored === undefined || stored === null) host.setAppStorage(KEY, false)

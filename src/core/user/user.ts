@@ -1,14 +1,15 @@
 import { computed, reactive, ref } from 'vue'
 import { host, isInHost } from '#host'
 import { userApi } from '../api/userApi'
-import { isDevBuild, platform } from '../env'
+import { isDevBuild, platform, StatusCode } from '../env'
+import { nextChance } from '../page/loadAgain'
 import { isApp, isAppNotEnglish, isInIframe } from '../page/userAgent'
 import type { AppConfig, CurrentMask, Mask, UserInfo } from '../records'
 import type { ResponseEnvelope } from '../requests'
 import { appInfo } from '../state/app'
-import { hasLoaded, isGuest } from '../state/session'
+import { hasLoaded, isGuest, isKnownGuest, isUserKnown } from '../state/session'
 
-export { hasLoaded, isGuest }
+export { hasLoaded, isGuest, isKnownGuest }
 
 export const userAllInfo = ref<Partial<UserInfo>>({})
 const loading = ref(false)
@@ -96,12 +97,27 @@ export async function getUserInfo(force = false): Promise<Answer<UserInfo>> {
   return answer
 }
 
+/** Asks on until the service has said who this is; a lost answer makes nobody a guest. */
+export async function identifyUser(): Promise<Answer<UserInfo>> {
+  const answer = await getUserInfo(true)
+  if (!isUserKnown()) void askUntilKnown()
+  return answer
+}
+
+async function askUntilKnown(): Promise<void> {
+  for (let pause = 3000; !isUserKnown(); pause = Math.min(2 * pause, 60_000)) {
+    await nextChance(pause)
+    if (!isUserKnown()) await getUserInfo()
+  }
+}
+
 export function applyUserInfo(answer: Answer<UserInfo>): void {
   const { status, data } = answer ?? {}
   if (status === '0' && data) userAllInfo.value = { ...data, ...data.userInfo }
   if (status === '55601') showAllContent.value = false
   if (status !== '0') host.logInfo('getUseInfo-error', status)
   isGuest.value = !(currentMask.value.maskId || userAllInfo.value.userId)
+  isKnownGuest.value = isGuest.value && (status === '0' || status === StatusCode.NO_LOGIN)
   loading.value = false
   if (!hasLoaded.value) startSession()
 }

@@ -6,11 +6,8 @@ import { loadNextPagePresetData } from '../../core/navigation/nextPage'
 import { afterMount } from '../../core/page/afterMount'
 import { watchPageVisibility } from '../../core/page/page'
 import { initResizeListener } from '../../core/page/viewport'
-import { appInfo } from '../../core/state/app'
 import { eventBus } from '../../core/state/events'
-import { onNetworkBack } from '../../core/state/network'
-import { applyAdminFlag } from '../../core/user/copyGuard'
-import { getConfig, getUserInfo, isGuest } from '../../core/user/user'
+import { getConfig, identifyUser } from '../../core/user/user'
 import { takeAppInfo } from '../appInfo'
 import { appBridge } from '../bridge/appBridge'
 import { encryptRequests } from '../encryptRequests'
@@ -26,10 +23,8 @@ async function loadConfig(): Promise<void> {
 
 async function loadUser(): Promise<void> {
   loadConfig()
-  const answer = await getUserInfo(true)
+  const answer = await identifyUser()
   if (answer?.status === StatusCode.NO_LOGIN) host.goLogin()
-  // Who the user is decides what may be copied.
-  applyAdminFlag(appInfo.isAdmin)
 }
 
 /**
@@ -44,9 +39,6 @@ export const initAll: typeof current.initAll = async () => {
   initBackData()
   initResizeListener()
   watchPageVisibility({ onShow: () => void takeAppInfo() })
-  onNetworkBack(() => {
-    if (isGuest.value) loadUser()
-  })
   document.documentElement.addEventListener(
     'touchstart',
     (event) => eventBus.emit('globalTouch', event),

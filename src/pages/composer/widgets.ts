@@ -1,4 +1,5 @@
-import { type Component, defineAsyncComponent } from 'vue'
+import type { Component } from 'vue'
+import { lateComponent } from '../../core/page/loadAgain'
 import type { FieldType } from '../../core/records'
 import type { Composer } from './composer'
 import ContentField from './fields/ContentField.vue'
@@ -16,21 +17,21 @@ type Widgets = Partial<Record<FieldType, Component>>
 const widgets: Widgets = {
   TITLE_HASHTAG: TitleField,
   CONTENT: ContentField,
-  VOTE: defineAsyncComponent(() => import('./vote/VoteField.vue')),
-  VALIDITY_PERIOD_CUSTOMIZED: defineAsyncComponent(() => import('./vote/DurationField.vue')),
-  VIDEO: defineAsyncComponent(() => import('./video/VideoField.vue')),
-  INTRODUCTION: defineAsyncComponent(() => import('./video/IntroductionField.vue')),
+  VOTE: lateComponent(() => import('./vote/VoteField.vue')),
+  VALIDITY_PERIOD_CUSTOMIZED: lateComponent(() => import('./vote/DurationField.vue')),
+  VIDEO: lateComponent(() => import('./video/VideoField.vue')),
+  INTRODUCTION: lateComponent(() => import('./video/IntroductionField.vue')),
 }
 
-const TextAreaField = defineAsyncComponent(() => import('./template/TextAreaField.vue'))
-const LineField = defineAsyncComponent(() => import('./template/LineField.vue'))
-const ChoiceField = defineAsyncComponent(() => import('./template/ChoiceField.vue'))
-const CityField = defineAsyncComponent(() => import('./template/CityField.vue'))
+const TextAreaField = lateComponent(() => import('./template/TextAreaField.vue'))
+const LineField = lateComponent(() => import('./template/LineField.vue'))
+const ChoiceField = lateComponent(() => import('./template/ChoiceField.vue'))
+const CityField = lateComponent(() => import('./template/CityField.vue'))
 
 /** Of service templates; their fields are always defined. */
 const serviceWidgets: Widgets = {
   TITLE: TitleField,
-  PICTURE: defineAsyncComponent(() => import('./template/PictureField.vue')),
+  PICTURE: lateComponent(() => import('./template/PictureField.vue')),
   CONTENT: TextAreaField,
   TEXTAREA: TextAreaField,
   TEXT: LineField,
@@ -40,7 +41,7 @@ const serviceWidgets: Widgets = {
   VALIDITY_PERIOD: ChoiceField,
   CITY: CityField,
   CITY_ADDRESS: CityField,
-  PROMISE: defineAsyncComponent(() => import('./template/PromiseField.vue')),
+  PROMISE: lateComponent(() => import('./template/PromiseField.vue')),
 }
 
 /** The fields of the post that can be edited, with the component of each. */

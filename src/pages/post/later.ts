@@ -1,8 +1,9 @@
-import { type AsyncComponentLoader, type Component, defineAsyncComponent } from 'vue'
+import type { AsyncComponentLoader, Component } from 'vue'
 import { afterMount } from '../../core/page/afterMount'
+import { lateComponent } from '../../core/page/loadAgain'
 
 const pageStands = new Promise<void>((resolve) => afterMount(resolve))
 
 /** A part of the page that the text does not wait for: its file loads when the page stands. */
 export const later = <T extends Component>(load: AsyncComponentLoader<T>): T =>
-  defineAsyncComponent<T>(() => pageStands.then(load))
+  lateComponent<T>(() => pageStands.then(load))

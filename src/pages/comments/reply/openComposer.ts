@@ -1,7 +1,7 @@
 import { computed } from 'vue'
 import { host } from '#host'
 import { floorComment, isPatrolMode, topic, windowofAdministration } from '../../../core/post'
-import { isBasicMode, isGuest } from '../../../core/user/user'
+import { isBasicMode, isKnownGuest } from '../../../core/user/user'
 import { text } from '../../../locales'
 import { isFloorPage } from '../floor/state'
 import { commentSlots } from '../slots'
@@ -10,7 +10,7 @@ import { type Answered, composerPopupVisible, isComposerWanted, replyTarget } fr
 /** Guests may try: they are asked to sign in. */
 export const commentingAllowed = computed(() => {
   const { allowReply, isForbidComment } = topic.value ?? {}
-  return Boolean(isGuest.value) || (Number(allowReply) === 1 && Number(isForbidComment) !== 1)
+  return Boolean(isKnownGuest.value) || (Number(allowReply) === 1 && Number(isForbidComment) !== 1)
 })
 
 export const replyBarPlaceholder = computed(() => {
@@ -25,7 +25,7 @@ let lastOpening = Number.NEGATIVE_INFINITY
 export function openReplyComposer(target?: Answered): void {
   if (Date.now() - lastOpening < PAUSE) return
   lastOpening = Date.now()
-  if (isGuest.value) {
+  if (isKnownGuest.value) {
     host.goLogin()
     return
   }

@@ -1,11 +1,12 @@
-import { type Component, defineAsyncComponent } from 'vue'
+import type { Component } from 'vue'
 import RichContent from '../../../content/text/RichContent.vue'
+import { lateComponent } from '../../../core/page/loadAgain'
 import type { FieldType } from '../../../core/records'
 import { later } from '../later'
 import SummaryField from './SummaryField.vue'
 import TextField from './TextField.vue'
 
-const FormField = defineAsyncComponent(() => import('./FormField.vue'))
+const FormField = lateComponent(() => import('./FormField.vue'))
 
 /**
  * How each kind of field is drawn; each component gets `field` and `type` "topic". Kinds that stand
@@ -19,11 +20,11 @@ export const fieldComponents: { [type in FieldType]?: Component } = {
   INTRODUCTION: TextField,
   CITY: FormField,
   CITY_ADDRESS: FormField,
-  VOTE: defineAsyncComponent(() => import('./vote/VoteField.vue')),
-  INTERVIEW: defineAsyncComponent(() => import('./interview/InterviewField.vue')),
-  POSITION_CODE: defineAsyncComponent(() => import('./RecruitmentField.vue')),
-  ACTIVITY_ENROLLMENT: defineAsyncComponent(() => import('./ActivityField.vue')),
-  ACTIVITY_ID: defineAsyncComponent(() => import('./HostedActivityField.vue')),
-  PICTURE_DETAIL: defineAsyncComponent(() => import('./PictureDetailField.vue')),
+  VOTE: lateComponent(() => import('./vote/VoteField.vue')),
+  INTERVIEW: lateComponent(() => import('./interview/InterviewField.vue')),
+  POSITION_CODE: lateComponent(() => import('./RecruitmentField.vue')),
+  ACTIVITY_ENROLLMENT: lateComponent(() => import('./ActivityField.vue')),
+  ACTIVITY_ID: lateComponent(() => import('./HostedActivityField.vue')),
+  PICTURE_DETAIL: lateComponent(() => import('./PictureDetailField.vue')),
   ATTACHMENT: later(() => import('./AttachmentField.vue')),
 }

@@ -1,0 +1,66 @@
+// biome-ignore lint/style/noRestrictedImports: this is the place that asks again.
+import { type AsyncComponentLoader, type Component, defineAsyncComponent } from 'vue'
+import { onNetworkBack } from '../state/network'
+
+/** Ends with the pause, the network's return, a look at the page, or a touch after a second. */
+export const nextChance = (pause: number) =>
+  new Promise<void>((resolve) => {
+    const start = Date.now()
+    const end = () => {
+      window.clearTimeout(timer)
+      stopWaiting()
+      window.removeEventListener('online', end)
+      document.removeEventListener('visibilitychange', onLook)
+      document.removeEventListener('touchstart', onTouch, true)
+      resolve()
+    }
+    const onLook = () => document.hidden || end()
+    const onTouch = () => Date.now() - start > 1000 && end()
+    const timer = window.setTimeout(end, pause)
+    const stopWaiting = onNetworkBack(end)
+    window.addEventListener('online', end)
+    document.addEventListener('visibilitychange', onLook)
+    document.addEventListener('touchstart', onTouch, true)
+  })
+
+/** The build's loader asks for each style sheet once; one that was lost is brought from here. */
+const lostStyles = new Set<string>()
+
+function noteLostStyle(error: unknown): void {
+  const [, href] = /^Unable to preload CSS for (\S+)/.exec(String((error as Error)?.message)) ?? []
+  if (href) lostStyles.add(href)
+}
+
+const loadStyle = (href: string) =>
+  new Promise<void>((resolve, reject) => {
+    const link = document.createElement('link')
+    link.rel = 'stylesheet'
+    link.crossOrigin = ''
+    link.href = href
+    link.onload = () => {
+      lostStyles.delete(href)
+      resolve()
+    }
+    link.onerror = () => {
+      link.remove()
+      reject(new Error(`Unable to preload CSS for ${href}`))
+    }
+    document.head.append(link)
+  })
+
+/** For what loads without a tap: it is asked for until it comes. */
+export async function loadAgain<T>(load: () => Promise<T>): Promise<T> {
+  for (let pause = 1000; ; pause = Math.min(2 * pause, 30_000)) {
+    try {
+      await Promise.all([...lostStyles].map(loadStyle))
+      return await load()
+    } catch (error) {
+      noteLostStyle(error)
+      await nextChance(pause)
+    }
+  }
+}
+
+/** A component whose file loads later, and is not lost with one bad moment of the line. */
+export const lateComponent = <T extends Component>(load: AsyncComponentLoader<T>): T =>
+  defineAsyncComponent<T>(() => loadAgain(load as () => Promise<T>))

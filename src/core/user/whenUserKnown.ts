@@ -1,0 +1,17 @@
+import { watch } from 'vue'
+import { within } from '../page/within'
+import { hasLoaded, isUserKnown } from '../state/session'
+import { getUserInfo } from './user'
+
+const firstAnswer = () =>
+  new Promise<void>((resolve) => watch(hasLoaded, () => resolve(), { once: true }))
+
+/**
+ * For taps that ask whether somebody is signed in. They run at once, or the keyboard would not open;
+ * only one that comes before the service has told who this is waits for its word, or a user would be
+ * taken for a guest. Whoever stays unknown is none: the service will answer what they do.
+ */
+export async function whenUserKnown(act: () => void): Promise<void> {
+  if (!isUserKnown()) await (hasLoaded.value ? within(getUserInfo()) : firstAnswer())
+  act()
+}
