@@ -11,7 +11,19 @@ const neverBack = layers.slice(1).map((layer, i) => ({
 module.exports = {
   forbidden: [
     ...neverBack,
-    { name: 'no-circles', severity: 'error', from: {}, to: { circular: true } },
+    {
+      name: 'no-circles',
+      severity: 'error',
+      from: { pathNot: '^zq-jsapi-sdk/' },
+      to: { circular: true },
+    },
+    {
+      name: 'no-circles-in-the-monitoring-kit',
+      comment: 'Its one file of types names the classes that use them.',
+      severity: 'error',
+      from: { path: '^zq-jsapi-sdk/' },
+      to: { circular: true, viaOnly: { dependencyTypesNot: ['type-only'] } },
+    },
     {
       name: 'state-modules-are-leaves',
       comment: 'Everything may import state, so state may import nothing of the project but state.',
@@ -52,13 +64,13 @@ module.exports = {
       severity: 'error',
       from: { path: '^src/entry/' },
       to: {
-        path: '^src/(?!entry/|core/(settings|requests/(earlyRequests|gateway|path)|page/userAgent)\\.ts$)',
+        path: '^src/(?!entry/|core/(settings|requests/(earlyRequests|gateway|path)|page/userAgent|records/reviewStatus)\\.ts$)',
       },
     },
   ],
   options: {
     doNotFollow: { path: 'node_modules' },
-    tsPreCompilationDeps: false,
+    tsPreCompilationDeps: true,
     tsConfig: { fileName: 'tsconfig.json' },
     enhancedResolveOptions: { extensions: ['.ts', '.vue', '.js'] },
   },

@@ -9,6 +9,7 @@ import { perfMark } from '../core/page/perf'
 import { getHashQuery } from '../core/page/url'
 import { applyTopicDetail, initDetailFromQuery, reloadDetail, topic, topicUuid } from '../core/post'
 import type { Post } from '../core/records'
+import { REMOVED } from '../core/records/reviewStatus'
 
 /** The sound of an earlier post ends. */
 const resetAppAudio = () =>
@@ -30,7 +31,7 @@ export function initDetailPackage(): void {
 
 /** Whether the record is this page's post, and one that shows itself instead of another page. */
 function checkTopicCache(post?: Partial<Post> | null): post is Post {
-  if (!post?.title || post.status === 2 || post.uuid !== topicUuid.value) return false
+  if (!post?.title || post.status === REMOVED || post.uuid !== topicUuid.value) return false
   const isLink = post.fields?.some(({ fieldType }) => fieldType === 'SPECIAL_URL')
   if (isLink) host.logInfo('ckeckTopicCache--链接贴')
   return !isLink

@@ -1,5 +1,5 @@
 import { onScopeDispose } from 'vue'
-import { forbidSwipeBack } from '../core/host/extBridge'
+import { host } from '#host'
 
 /**
  * Listeners (`v-on="useSwipeLock()"`) for what is dragged sideways: meanwhile, and a moment longer,
@@ -12,7 +12,7 @@ export function useSwipeLock() {
     window.clearTimeout(timer)
     if (on === locked) return
     locked = on
-    forbidSwipeBack(on)
+    host.forbidSwipeBack(on)
   }
   const release = () => {
     window.clearTimeout(timer)

@@ -1,3 +1,4 @@
+import type { LocaleCode } from '../locales'
 import { baseUrlTable, IMAGE_HOST, PEXA_GATEWAY_HOST, PEXA_GATEWAY_TEST_HOST } from './settings'
 import { appInfo } from './state/app'
 
@@ -7,7 +8,6 @@ export type PackageName =
 /** The package that this code was built for. */
 export const PACKAGENAME = __PACKAGE__ as PackageName
 
-export type LocaleCode = 'cn' | 'en'
 export const lang: LocaleCode = __PACKAGE__ === 'qelvorPeople' ? 'en' : 'cn'
 
 /** "pexa" where a host object opens pages, decided once: one that comes later changes nothing. */
@@ -15,9 +15,6 @@ export const platform: 'pexa' | 'h5' = (window as { ZQ?: { openWebview?: unknown
   ?.openWebview
   ? 'pexa'
   : 'h5'
-
-/** A development switch, off in every package. */
-export const isDevBuild: boolean = false
 
 export const buildConfig = {
   hasConsole: 'false',
@@ -35,15 +32,14 @@ export const StatusCode = {
   NO_PERMISSION: '47000',
   NO_NETWORK: '6604029',
   NO_DATA_PERMISSION: '55004',
+  POST_GONE: '69005',
+  COMMENT_GONE: '69006',
   USER_DISABLE: '47001',
   TIMEOUT: '2300028',
 } as const
 
 /** Time-out of the hot rankings, which have a cached page to fall back on. */
 export const SHORT_REQUEST_TIMEOUT = 7000
-
-export type ColumnLayout = 'ONE_COLUMN' | 'TWO_COLUMN' | 'RESPONSIVE_COLUMN'
-export type VideoListType = 'ALL' | 'RECOMMEND_VIDEO' | 'SUBJECT_VIDEO' | 'SHORT_VIDEO'
 
 export const NewFeature = { DARK_MODE: 'DARK_MODE' } as const
 /** The community app's ids of the same features. */
@@ -54,9 +50,7 @@ export const LOCAL_FILE_SCHEME = 'zqfile://'
 
 appInfo.env = buildConfig.env
 appInfo.baseUrl =
-  platform === 'pexa' || isDevBuild
-    ? (baseUrlTable[`${appInfo.env}_${lang}`] ?? '')
-    : window.location.origin
+  platform === 'pexa' ? (baseUrlTable[`${appInfo.env}_${lang}`] ?? '') : window.location.origin
 
 /** Whether the client talks to the production system. */
 export function isProd(): boolean {

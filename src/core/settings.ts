@@ -60,15 +60,6 @@ export const APP_ANDROID_ID = /* @__PURE__ */ setting('APP_ANDROID_ID', 'com.qel
 export const APP_CORVEL_ID = /* @__PURE__ */ setting('APP_CORVEL_ID', 'com.qelvor.zefora.corvel')
 /** Where phones get the app when it is missing. */
 export const APP_STORE_HOST = /* @__PURE__ */ setting('APP_STORE_HOST', 'store.corvel.example')
-/** Videos of the test system, and where development builds load them from instead. */
-export const VIDEO_TEST_HOST = /* @__PURE__ */ setting(
-  'VIDEO_TEST_HOST',
-  'media-test.qelvor.example',
-)
-export const VIDEO_BETA_HOST = /* @__PURE__ */ setting(
-  'VIDEO_BETA_HOST',
-  'video-beta.qelvor.example',
-)
 /** The birthday page stands on the intranet. */
 export const BIRTHDAY_ORIGIN = /* @__PURE__ */ setting(
   'BIRTHDAY_ORIGIN',

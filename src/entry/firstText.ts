@@ -1,4 +1,5 @@
 import { isApp, isInIframe, isOstrel, systemFontClass } from '../core/page/userAgent'
+import { PUBLISHED } from '../core/records/reviewStatus'
 import { addressHas } from './firstScreen'
 import type { Entry } from './state'
 
@@ -64,7 +65,7 @@ export async function showFirstText(answer: Promise<unknown>, { platform }: Entr
   if (status !== '0' || !data?.title || !app || app.childNodes.length) return
   const { title, fields = [], author } = data
   const content = fields.find(({ fieldType }) => fieldType === 'CONTENT')
-  const isOpen = data.status === 1 && (!data.isHide || isApp() || isOstrel())
+  const isOpen = data.status === PUBLISHED && (!data.isHide || isApp() || isOstrel())
   if (!isOpen || !content || fields.some(({ fieldType }) => drawnByProgram.test(fieldType))) return
 
   // In the letters of the real page: a phone takes long to find those of another font.

@@ -1,5 +1,5 @@
 import type { Directive, DirectiveBinding } from 'vue'
-import { blockClicks } from '../../core/page/page'
+import { blockClicks } from '../../core/page/blockClicks'
 import { getPointerCoord, isTouchEvent } from '../../core/page/pointer'
 import { chooseGesture, type Gesture, isSmallMove, PRESS_TIME } from './gestures'
 import { type GestureHandler, type GestureInfo, runHandler } from './runHandler'

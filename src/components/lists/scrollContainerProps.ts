@@ -1,4 +1,4 @@
-import type { PermissionKind } from '../../core/state/loadingPage'
+import type { PermissionKind } from '../../core/state/permission'
 
 export interface ScrollContainerProps {
   /** Being there turns pull to refresh on. Resolves with `status` other than "0" on failure. */

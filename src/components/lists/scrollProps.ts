@@ -1,5 +1,5 @@
 import { type ListPageState, setListLoadResult } from '../../core/requests/listResult'
-import type { PermissionKind } from '../../core/state/loadingPage'
+import type { PermissionKind } from '../../core/state/permission'
 import { text } from '../../locales'
 import type { PagedList } from '../usePagedList'
 

@@ -1,4 +1,4 @@
-import { blockClicks } from '../../core/page/page'
+import { blockClicks } from '../../core/page/blockClicks'
 import { getPointerCoord } from '../../core/page/pointer'
 
 type PointerEvent = TouchEvent | MouseEvent

@@ -1,6 +1,7 @@
 import { onScopeDispose, type Ref, ref } from 'vue'
 import { networkAvailable } from '../../core/state/network'
 import { text as textOf } from '../../locales'
+import { ASK_FOR_PATIENCE, GIVE_UP_LOADING } from '../waitingTimes'
 import type { ScrollContainerProps } from './scrollContainerProps'
 
 type Props = ScrollContainerProps &
@@ -84,8 +85,8 @@ export function useListLoads(props: Props, isForbidden: Ref<boolean>) {
     const timers = [
       window.setTimeout(() => {
         text.value = textOf('common.waiting-refreshing')
-      }, 4000),
-      window.setTimeout(showTopError, 7000),
+      }, ASK_FOR_PATIENCE),
+      window.setTimeout(showTopError, GIVE_UP_LOADING),
     ]
     const stopTexts = () => timers.forEach(window.clearTimeout)
     stopTopTexts = stopTexts

@@ -1,6 +1,6 @@
 import { nextTick } from 'vue'
 import { host } from '#host'
-import { blockClicks } from '../../core/page/page'
+import { blockClicks } from '../../core/page/blockClicks'
 import { replyMaskId, topicUuid } from '../../core/post'
 import { currentMask } from '../../core/user/user'
 import { barrageApi } from './api'

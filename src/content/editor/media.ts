@@ -1,6 +1,5 @@
 import { host, type MediaFile } from '#host'
 import { LOCAL_FILE_SCHEME } from '../../core/env'
-import { cropImage } from '../../core/host/extBridge'
 import { getFileExtension, getFileNameFromPath } from '../../core/text/fileNames'
 import { createUuid } from '../../core/text/ids'
 import { isImageFileName } from '../../core/text/markupText'
@@ -143,7 +142,7 @@ async function copyAndUpload(editor: Editor, id: string): Promise<void> {
 
 /** The app lets the user cut a picture and uploads it; nothing when that came to nothing. */
 export async function cropVideoCover(serverUrl: string): Promise<EditorVideoCover | undefined> {
-  const answer = (await cropImage({
+  const answer = (await host.cropImage({
     serverUrl,
     shape: 'rect',
     forceDark: true,

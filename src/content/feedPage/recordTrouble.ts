@@ -1,6 +1,6 @@
 import { StatusCode } from '../../core/env'
-import type { PermissionKind } from '../../core/requests/listResult'
 import { networkAvailable } from '../../core/state/network'
+import type { PermissionKind } from '../../core/state/permission'
 import { isEnglish } from '../../locales'
 
 /** What a page tells in place of everything it would show. */

@@ -1,6 +1,7 @@
 import { computed, type MaybeRefOrGetter, toValue } from 'vue'
 import { allCommentList, floorComment, isAdminMode, topic } from '../../core/post'
 import type { CommentAdminPermissions, Id, PostPermissions, ReviewStatus } from '../../core/records'
+import { PUBLISHED, REMOVED, WAITS_FOR_REVIEW } from '../../core/records/reviewStatus'
 import type { MediaOwner } from '../mediaSlots'
 
 /** Whose picture, video or file this is: a reply's, a comment's, or else the post's. */
@@ -49,8 +50,12 @@ export function findMedium<L extends MediaList>(
 
 /** What waits for review is seen by its writer and by moderators, what was rejected by nobody. */
 export function isMediumShown(status: ReviewStatus | undefined, owner: MediaOwner | null): boolean {
-  if (status === 2) return false
-  return isAdminMode.value || status === 1 || (status === 0 && Boolean(owner?.isSelf))
+  if (status === REMOVED) return false
+  return (
+    isAdminMode.value ||
+    status === PUBLISHED ||
+    (status === WAITS_FOR_REVIEW && Boolean(owner?.isSelf))
+  )
 }
 
 export function reviewPermissions(

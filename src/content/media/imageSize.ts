@@ -1,5 +1,6 @@
 import { isAdminMode } from '../../core/post'
 import type { PostImage } from '../../core/records'
+import { WAITS_FOR_REVIEW } from '../../core/records/reviewStatus'
 import { viewportWidth } from '../../core/state/display'
 import { getStyleValue } from '../../core/text/markupText'
 
@@ -27,7 +28,7 @@ const REVIEW_FRAME = 6
 export function computeImageSize(request: Request): ImageSize {
   const { image, stylestr, type, parentWidth, isCover } = request
   let room = parentWidth || viewportWidth.value - (type === 'topic' ? 32 : 64)
-  if (image?.status === 0 && isAdminMode.value) room -= REVIEW_FRAME
+  if (image?.status === WAITS_FOR_REVIEW && isAdminMode.value) room -= REVIEW_FRAME
 
   const styleWidth = getStyleValue(stylestr, 'width') || 0
   let width = Number(image?.width) || styleWidth

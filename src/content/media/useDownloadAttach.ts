@@ -1,7 +1,6 @@
 import { computed, ref } from 'vue'
 import { host, isInHost } from '#host'
 import { postApi } from '../../core/api/postApi'
-import { isDevBuild } from '../../core/env'
 import { downloadFileByApp } from '../../core/host/extBridge'
 import type { Id } from '../../core/records'
 import { toProxyDownloadUrl } from '../../core/requests'
@@ -45,7 +44,7 @@ export function useDownloadAttach(request: DownloadRequest) {
 
   async function clickDownload(): Promise<void> {
     if (!fileName || !(attachId || downUrl)) return
-    if ((!isInHost && !isDevBuild) || isDownloading.value) return
+    if (!isInHost || isDownloading.value) return
     hasFailed.value = false
     isDownloading.value = true
     progress.value = 10

@@ -1,5 +1,5 @@
 import { onScopeDispose, ref } from 'vue'
-import { vibrate } from '../../core/host/pexaHost'
+import { host } from '#host'
 import { viewportWidth } from '../../core/state/display'
 
 const HOLD_TIME = 500
@@ -64,7 +64,7 @@ export function useDragToReorder({ row, canDrag, swap }: Options) {
         const { left, top, width, height } = tile.getBoundingClientRect()
         box.value = { left, top, width, height }
         dragged.value = from
-        void vibrate()
+        host.vibrate()
       }, HOLD_TIME)
     },
     touchmove(event: TouchEvent) {

@@ -1,6 +1,5 @@
 import { type Ref, ref, watch } from 'vue'
 import { host } from '#host'
-import { isDevBuild } from '../../core/env'
 import { emitBusAudio } from '../../core/host/appBus'
 import { isApp } from '../../core/page/userAgent'
 import { appInfo } from '../../core/state/app'
@@ -38,7 +37,7 @@ const checkVoicePlay = (audio: AudioName): boolean =>
 
 /** A second request for the sound that plays pauses it. */
 export function sendAudioEvent(event: AppAudioEvent): void {
-  if (!isApp() && !isDevBuild) return
+  if (!isApp()) return
   if (!event || typeof event !== 'object') return
   if (!event.attachmentId && !event.url && event.status === undefined) return
 

@@ -1,16 +1,9 @@
-import { isDevBuild } from '../../core/env'
-import { VIDEO_BETA_HOST, VIDEO_TEST_HOST } from '../../core/settings'
-
 const playFlag = 'schemeSecret=1'
-
-/** The test system names a host that phones cannot reach. */
-export const rewriteTestVideoDomain = (url: string): string =>
-  isDevBuild && url ? url.replace(VIDEO_TEST_HOST, VIDEO_BETA_HOST) : url
 
 /** Sound files of attachments end in "play" and need no flag. */
 export function formPlayUrl(url: string, isAudio: boolean): string {
   if (!url) return url
-  const secure = rewriteTestVideoDomain(url).replace(/^http:\/\//, 'https://')
+  const secure = url.replace(/^http:\/\//, 'https://')
   if (isAudio || secure.includes(playFlag)) return secure
   return `${secure}${secure.includes('?') ? '&' : '?'}${playFlag}`
 }

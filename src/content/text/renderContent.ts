@@ -8,6 +8,7 @@ import {
   windowofAdministration,
 } from '../../core/post'
 import type { CommentRecord, PostField, ReplyRecord } from '../../core/records'
+import { PUBLISHED, WAITS_FOR_REVIEW } from '../../core/records/reviewStatus'
 import { emojiMarker, imageMarker, videoMarker } from '../../core/text/contentMarkers'
 import { scaleContentFontSize } from '../../core/user/contentFontSize'
 import { computeImageSize } from '../media/imageSize'
@@ -47,7 +48,7 @@ const cleanTag = (tag: string): string =>
 /** Holds a picture's place until its own code is there and takes it away, so that no text jumps. */
 function picturePlace(imgid: string, stylestr: string): string {
   const image = topic.value?.images?.find(({ id }) => id === imgid)
-  if (image?.status !== 1) return ''
+  if (image?.status !== PUBLISHED) return ''
   const { imgWidth, imgHeight } = computeImageSize({ image, stylestr, type: 'topic' })
   const style = `width:${imgWidth}px;height:${imgHeight}px`
   return element('span', { class: 'picture-place', style })
@@ -124,7 +125,8 @@ export function renderContentHtml(
 
   const { status, matchedWordsDetail } =
     (context.type === 'topic' ? topic.value : (context.comment as CommentRecord | null)) ?? {}
-  if (status === 0 && isAdminMode.value) html = highlightMatchedWords(html, matchedWordsDetail)
+  if (status === WAITS_FOR_REVIEW && isAdminMode.value)
+    html = highlightMatchedWords(html, matchedWordsDetail)
 
   if (html.includes('<qz-content-')) void loadElements(container)
   void nextTick(() => checkDomStyle(container))

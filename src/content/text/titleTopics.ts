@@ -1,3 +1,4 @@
+import { WAITS_FOR_REVIEW } from '../../core/records/reviewStatus'
 import { appInfo } from '../../core/state/app'
 import { escapeHtml, escapeRegExp, stripPostMarkup } from '../../core/text/markupText'
 import { element, replaceInText } from './markup'
@@ -57,7 +58,7 @@ export function renderTitleTopic(options: TitleOptions): string {
   // Decoded before anything is marked up: what an author typed must never come alive.
   if (isHandXss) html = escapeHtml(lines ? decodeEntities(title) : title)
 
-  if (options.status === 0) {
+  if (options.status === WAITS_FOR_REVIEW) {
     for (const word of options.matchedWords ?? []) if (word) html = markWord(html, word)
   }
   if (Array.isArray(subject)) {

@@ -1,10 +1,10 @@
 import { expect, test, vi } from 'vitest'
 import { createApp, h } from 'vue'
-import { forbidSwipeBack } from '../../core/host/extBridge'
+import { host } from '#host'
 import { useSidewaysScrollGuard } from './useSidewaysScrollGuard'
 
 vi.mock('../../core/env', async (original) => ({ ...(await original<object>()), platform: 'pexa' }))
-vi.mock('../../core/host/extBridge', () => ({ forbidSwipeBack: vi.fn() }))
+const forbidSwipeBack = vi.spyOn(host, 'forbidSwipeBack').mockReturnValue()
 vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('ZeforaApp')
 
 test('swipe-back waits while a wide table scrolls, and always comes back', () => {
@@ -21,7 +21,7 @@ test('swipe-back waits while a wide table scrolls, and always comes back', () =>
     table.scrollLeft = scrollLeft
     const event = Object.assign(new Event(type), { touches: [{ clientX, clientY }] })
     table.dispatchEvent(event)
-    const calls = vi.mocked(forbidSwipeBack).mock.calls.splice(0)
+    const calls = forbidSwipeBack.mock.calls.splice(0)
     return calls.map(([on]) => on)
   }
   expect(touch('touchstart', 100, 0, 0)).toEqual([])

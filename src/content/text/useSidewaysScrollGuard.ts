@@ -1,6 +1,6 @@
 import { onBeforeUnmount, onMounted, type Ref, toValue } from 'vue'
-import { isDevBuild, platform } from '../../core/env'
-import { forbidSwipeBack } from '../../core/host/extBridge'
+import { host } from '#host'
+import { platform } from '../../core/env'
 import { isApp } from '../../core/page/userAgent'
 
 type Target = Element | string | null | undefined
@@ -20,14 +20,14 @@ function findScroller(from: EventTarget | null): Element | undefined {
  * is being scrolled, until the table is at its left edge again.
  */
 export function useSidewaysScrollGuard(target: Target | Readonly<Ref<Target>>): void {
-  if (platform !== 'pexa' || !(isApp() || isDevBuild)) return
+  if (platform !== 'pexa' || !isApp()) return
   let forbidden = false
   let scroller: Element | undefined
   let start: Touch | undefined
   let horizontal = false
 
   function forbid(on: boolean): void {
-    if (forbidden !== on) forbidSwipeBack(on)
+    if (forbidden !== on) host.forbidSwipeBack(on)
     forbidden = on
   }
   function begin(event: TouchEvent): void {

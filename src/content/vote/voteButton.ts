@@ -3,6 +3,7 @@ import { host } from '#host'
 import { postApi } from '../../core/api/postApi'
 import { isPreview, loadTopicDetail, topic } from '../../core/post'
 import { isVoteEnded, type VoteChoice, voteAnswers, voteList } from '../../core/post/vote'
+import { REMOVED } from '../../core/records/reviewStatus'
 import { showResponseError } from '../../core/requests/failureToasts'
 import { isKnownGuest } from '../../core/state/session'
 import { type TextKey, text } from '../../locales'
@@ -26,7 +27,7 @@ export const voteButtonState = computed<VoteButtonState>(() => {
 
 /** Why the choices cannot be sent as they are. */
 function voteProblem(): string {
-  if (topic.value?.status === 2) return text('detail.postnot')
+  if (topic.value?.status === REMOVED) return text('detail.postnot')
   if (!voteButtonState.value.isComplete) return text('detail.submitVoteTips')
   const crowded = voteList.value.find(
     ({ voteGroup, optionNum }) => Array.isArray(voteGroup) && voteGroup.length > Number(optionNum),

@@ -1,5 +1,5 @@
 import { host } from '#host'
-import type { LocaleCode } from '../env'
+import type { LocaleCode } from '../../locales'
 import { isApp, isMobile, isOstrel, isWeChat } from '../page/userAgent'
 import type { Post } from '../records'
 import { ANALYTICS_SDK_URL } from '../settings'

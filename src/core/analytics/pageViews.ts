@@ -4,13 +4,8 @@ import { ZQ } from '../host/zq'
 import { getQueryText, type Query } from '../page/url'
 import { isBasicMode } from '../user/user'
 import { findPageCode, newspaperPath } from './pageViewCodes'
-import type { PageView } from './report'
+import type { OxmConfig, PageView } from './types'
 import { callXqa, initXqa, whenTrackerLoads } from './webTracker'
-
-export interface OxmConfig {
-  env: string
-  appKeys: Record<string, string>
-}
 
 const ANONYMOUS_USER_ID = '0'.repeat(32)
 

@@ -3,17 +3,12 @@ import { afterMount } from '../page/afterMount'
 import { loadAgain } from '../page/loadAgain'
 import { getHashQuery, getQueryText, getRoutePath } from '../page/url'
 import type { Post } from '../records'
+import type { PageView } from './types'
 
 // Pages report through this small file; what sends the reports loads behind the first screen.
 type Analytics = typeof import('./index')
 const later = (report: (analytics: Analytics) => void) =>
   afterMount(async () => report(await loadAgain(() => import('./index'))))
-
-export interface PageView {
-  path: string
-  /** Tells views of one path apart: a section, a module, a kind of page. */
-  id?: string
-}
 
 export const reportPageView = (view: PageView, eventName?: string) =>
   later((analytics) => analytics.reportPageView(view, eventName))

@@ -4,8 +4,8 @@ import {
   PEXA_GATEWAY_HOST,
   PEXA_GATEWAY_TEST_HOST,
 } from '../settings'
-import type { OxmConfig } from './pageViews'
 import { isTrustedScript } from './scriptSource'
+import type { OxmConfig } from './types'
 
 type Xqa = ((...command: unknown[]) => void) & { q?: unknown[][] }
 const trackerWindow = window as { xqa?: Xqa }

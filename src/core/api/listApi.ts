@@ -4,6 +4,7 @@ import type {
   Numeric,
   PinnedPostList,
   PostCardItem,
+  RankedVideoType,
   RecommendVideoItem,
   Section,
   StoreBox,
@@ -39,7 +40,7 @@ export interface StoreboxPostsRequest {
 
 export interface RecommendVideosQuery {
   pageSize: number
-  videoType: 'RECOMMEND_VIDEO' | 'SUBJECT_VIDEO' | 'SHORT_VIDEO'
+  videoType: RankedVideoType
   lastSortnum: Numeric
 }
 

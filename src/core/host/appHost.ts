@@ -1,10 +1,11 @@
-import { setNoCopy } from '../page/page'
+import { setNoCopy } from '../page/copying'
 import { isInIframe } from '../page/userAgent'
 import { emitBusVideoOrientation } from './appBus'
 import { browserHost } from './browserHost'
-import { askApp, extBridge } from './extBridge'
+import { askApp, cropImage, extBridge } from './extBridge'
 import { messengerHost } from './messengerHost'
 import { isAppStorageKey } from './storageKeys'
+import { shareSwipeLock } from './swipeLock'
 import type { Host, StorageOptions } from './types'
 
 const openAppPage = (name: string, more?: object) =>
@@ -12,6 +13,7 @@ const openAppPage = (name: string, more?: object) =>
 
 /** What the community app does for each of its pages. */
 const appServices: Partial<Host> = {
+  canLogin: true,
   goLogin: () => (isInIframe() ? browserHost.goLogin() : openAppPage('login')),
   requestLogout: (type) =>
     isInIframe() ? browserHost.requestLogout() : openAppPage('logout', { type }),
@@ -21,6 +23,8 @@ const appServices: Partial<Host> = {
     extBridge.setVisualEffectOnCapture(on ? 'hidden' : 'none')
     setNoCopy(on)
   },
+  forbidSwipeBack: shareSwipeLock(extBridge.forbidSwipeBack),
+  cropImage,
   enterLandscape: () => void emitBusVideoOrientation(true),
   leaveLandscape: () => void emitBusVideoOrientation(false),
 }

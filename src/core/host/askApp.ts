@@ -1,4 +1,3 @@
-import { isDevBuild } from '../env'
 import { isApp, isIOS } from '../page/userAgent'
 import { logError, logInfo } from './log'
 import { parseNativeValue } from './nativeValue'
@@ -44,7 +43,7 @@ let callCount = 0
 
 /** Apple's web views pass text only; the app packs it as Base64 of UTF-8 there. */
 function decode(data: unknown): unknown {
-  if (!isIOS() || isDevBuild) return data
+  if (!isIOS()) return data
   if (typeof data !== 'string' || !data) return ''
   try {
     const bytes = Uint8Array.from(window.atob(data), (letter) => letter.charCodeAt(0))
@@ -67,7 +66,7 @@ Object.assign(bridgeWindow.ZQEXT, {
 } satisfies AppObject)
 
 function mayCall(kind: CallKind, eventName: string): boolean {
-  if (!isApp() && !isDevBuild) return false
+  if (!isApp()) return false
   if (kind === 'addEventListener' && eventName === 'bus' && busListenerId) {
     logInfo('通信总线已经注册')
     return false

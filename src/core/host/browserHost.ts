@@ -1,5 +1,5 @@
 import { isProd } from '../env'
-import { copyText, setNoCopy } from '../page/page'
+import { copyText, setNoCopy } from '../page/copying'
 import { isInIframe, isOstrel } from '../page/userAgent'
 import { LOGIN_TEST_URL, LOGIN_URL } from '../settings'
 import { getLocalStorage, removeLocalStorage, setLocalStorage } from './localStorage'
@@ -27,6 +27,7 @@ export const browserHost: Host = {
   setAppStorage: async (key, value) => isAppStorageKey(key) && setLocalStorage(key, value),
   removeAppStorage: async (key) => removeLocalStorage(key),
 
+  canLogin: isOstrel(),
   goLogin() {
     if (isInIframe()) postToTopWindow({ key: 'login' })
     else if (isOstrel()) {
@@ -51,6 +52,8 @@ export const browserHost: Host = {
   },
 
   setCaptureProtection: setNoCopy,
+  forbidSwipeBack: nothing,
+  vibrate: nothing,
   enterLandscape: nothing,
   leaveLandscape: nothing,
   applyKeyboardMode: nothing,
@@ -58,6 +61,7 @@ export const browserHost: Host = {
 
   chooseImage: async () => [],
   pickFiles: async () => [],
+  cropImage: async () => undefined,
   requestFileUpload: async () => ({}),
   requestFileDownload: async () => undefined,
 }

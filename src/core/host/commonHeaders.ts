@@ -1,4 +1,4 @@
-import { isDevBuild, lang, platform } from '../env'
+import { lang, platform } from '../env'
 import { deviceCode, getAppVersion, isApp } from '../page/userAgent'
 import { baseUrlTable } from '../settings'
 import { appInfo, hostDeviceInfo } from '../state/app'
@@ -7,7 +7,7 @@ import { createUuid } from '../text/ids'
 export type HeaderRecord = Record<string, unknown>
 
 export function getCommonHeaders(): HeaderRecord {
-  const isAdminMode = (isApp() || isDevBuild) && appInfo.isAdmin
+  const isAdminMode = isApp() && appInfo.isAdmin
   const headers: HeaderRecord = {
     'Content-Type': 'application/json',
     'X-Tracerid': createUuid(),

@@ -1,7 +1,5 @@
 import { askApp, type CallKind, DEFAULT_TIMEOUT } from '#askApp'
-import { setSwipeLock } from '../state/backHandlers'
-import { logInfo } from './log'
-import type { StorageOptions } from './types'
+import type { CropRequest, StorageOptions } from './types'
 
 export { askApp }
 
@@ -35,6 +33,8 @@ export const extBridge = {
   showToast: (toast: { message: string; duration?: number; showMode?: number }) =>
     emit('showToast', toast),
   showInput: (isShowInput: boolean) => emit('showInput', { isShowInput }),
+  forbidSwipeBack: (on: boolean) =>
+    emit('forbiddenSwipeExitPage', { forbidden: on ? 'prohibited' : 'none' }),
   setVisualEffectOnCapture: (visualEffect: 'hidden' | 'none') =>
     emit('setVisualEffectOnCapture', { visualEffect }),
 }
@@ -51,17 +51,6 @@ export const copyFileForHost = (data: {
 // These wait for the user or for a long piece of work, so they have no time limit.
 export const downloadFileByApp = (data: { filePath: string; fileName: string; fileType: 0 | 1 }) =>
   emit('downloadFile', data, 0)
-export const cropImage = (data: object) => emit('cropper', data, 0)
+export const cropImage = (data: CropRequest) => emit('cropper', data, 0)
 export const convertHeicToJpg = (data: { tempFilePath: string; targetFilePath: string }) =>
   emit('convertHeicToJpg', data, 0)
-
-let swipeLocks = 0
-
-/** Counts who needs the lock: the gesture comes back when the last of them lets go. */
-export function forbidSwipeBack(on: boolean): void {
-  swipeLocks = Math.max(0, swipeLocks + (on ? 1 : -1))
-  const forbidden = swipeLocks > 0 ? 'prohibited' : 'none'
-  logInfo('forbiddenSwipeExitPage', { count: swipeLocks, on, forbidden })
-  emit('forbiddenSwipeExitPage', { forbidden })
-}
-setSwipeLock(forbidSwipeBack)

@@ -1,9 +1,9 @@
-import { setNoCopy } from '../page/page'
+import { setNoCopy } from '../page/copying'
 import { within } from '../page/within'
 import { hostAppBaseInfo, hostDeviceInfo } from '../state/app'
 import { browserHost } from './browserHost'
 import { parseStored } from './localStorage'
-import { pexaHost, tryHost } from './pexaHost'
+import { pexaHost, tryHost, vibrate } from './pexaHost'
 import { isAppStorageKey } from './storageKeys'
 import type { Host } from './types'
 
@@ -41,6 +41,7 @@ export const messengerHost: Host = {
     pexaHost.noCopy(on)
     setNoCopy(on)
   },
+  vibrate,
   enterLandscape: () => void pexaHost.horizontalScreen(),
   leaveLandscape: () => void pexaHost.offHorizontalScreen(),
   applyKeyboardMode: (mode = 'adjustResize') => void pexaHost.setKeyboard(mode),

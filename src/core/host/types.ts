@@ -40,6 +40,18 @@ export interface PickFilesOptions {
   pickerType?: string[]
 }
 
+export interface CropRequest {
+  /** Gets the picture. */
+  serverUrl: string
+  /** Without it the user picks one. */
+  imgUrl?: string
+  camera?: boolean
+  shape: 'rect' | 'round'
+  aspectRatio?: string
+  forceDark?: boolean
+  title?: string
+}
+
 export interface TransferCallbacks {
   onProgress?: (progress: unknown) => void
   onSuccess?: (answer: unknown) => void
@@ -94,6 +106,7 @@ export interface Host {
   /** Resolves whether the host did it. */
   removeAppStorage(key: string, options?: StorageOptions): Promise<boolean>
 
+  readonly canLogin: boolean
   goLogin(): void
   requestLogout(type?: string): void
   openBasicMode(): void
@@ -105,6 +118,9 @@ export interface Host {
   shareToOstrel(data: ShareData): void
 
   setCaptureProtection(on: boolean): void
+  /** Counts who needs it: the gesture comes back when the last of them lets go. */
+  forbidSwipeBack(on: boolean): void
+  vibrate(): void
   enterLandscape(): void
   leaveLandscape(): void
   applyKeyboardMode(mode?: string): void
@@ -117,6 +133,8 @@ export interface Host {
   chooseImage(options?: ChooseImageOptions): Promise<MediaFile[]>
   /** An empty list when nothing was picked. */
   pickFiles(options?: PickFilesOptions): Promise<PickedFile[]>
+  /** Lets the user cut a picture and uploads it; nothing where only the community app can. */
+  cropImage(request: CropRequest): Promise<unknown>
   requestFileUpload(options: FileUploadOptions): Promise<unknown>
   requestFileDownload(options: FileDownloadOptions): Promise<unknown>
 }

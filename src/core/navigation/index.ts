@@ -1,5 +1,6 @@
 // Not here, so that they load behind the first screen: `linkRoutes`, `packageUrl`.
 export { closePage, closerOfPage } from './closePage'
 export { handleContentLinkClick, openMaskSpace } from './contentLinks'
-export { type NavigationOptions, navigateTo } from './navigateTo'
+export { navigateTo } from './navigateTo'
+export type { NavigationOptions } from './types'
 export { fullscreenVideoId, isVideoFullscreen, setVideoFullscreen } from './videoFullscreen'

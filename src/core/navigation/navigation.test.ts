@@ -1,5 +1,5 @@
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest'
-import type { NavigationOptions } from './navigateTo'
+import type { NavigationOptions } from './types'
 
 const HOSTS = ['browser', 'messenger', 'app'] as const
 type HostName = (typeof HOSTS)[number]

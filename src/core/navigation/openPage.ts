@@ -14,9 +14,9 @@ import { getPackageAppId } from './appIds'
 import { awaitBackData } from './backData'
 import { resolveRedirectUrl, rewriteTopicUrl } from './currentTarget'
 import { matchMaskLink, resolveLinkRoute } from './linkRoutes'
-import type { NavigationOptions } from './navigateTo'
 import { setNextPagePresetData } from './nextPage'
 import { buildPackageUrl } from './packageUrl'
+import type { NavigationOptions } from './types'
 
 interface Opening extends NavigationOptions {
   target: string

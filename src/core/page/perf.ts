@@ -1,15 +1,7 @@
 import { nextTick } from 'vue'
 import { isProd } from '../env'
 import { roundTo } from '../text/numbers'
-
-export interface PerfMark {
-  name: string
-  /** Milliseconds since the navigation started. */
-  time: number
-  extra: Record<string, unknown> | null
-  type: 'mark' | 'end'
-  duration?: number
-}
+import type { PerfMark } from './perfReport'
 
 const perfMarks = new Map<string, PerfMark>()
 

@@ -1,6 +1,14 @@
 import { isProd, PACKAGENAME } from '../env'
 import { roundTo } from '../text/numbers'
-import type { PerfMark } from './perf'
+
+export interface PerfMark {
+  name: string
+  /** Milliseconds since the navigation started. */
+  time: number
+  extra: Record<string, unknown> | null
+  type: 'mark' | 'end'
+  duration?: number
+}
 
 /** The report of start-up times that developers read on the console, outside production only. */
 type Row = Record<string, string | number | null>

@@ -8,6 +8,7 @@ import { perfMarkRender } from '../page/perf'
 import { nextPaint } from '../page/timing'
 import { getHashQuery, getQueryText, type Query } from '../page/url'
 import type { Id, Post } from '../records'
+import { REMOVED } from '../records/reviewStatus'
 import type { ResponseEnvelope } from '../requests'
 import { toastIfOffline } from '../requests/failureToasts'
 import { networkAvailable } from '../state/network'
@@ -116,7 +117,7 @@ function showPost(post: Post): void {
 
 function finishLoad(post: Post): void {
   retryRegistry.delete('getTopicAction')
-  detailPermission.value = post.status === 2 ? 'del' : ''
+  detailPermission.value = post.status === REMOVED ? 'del' : ''
   detailPermissionMessage.value = ''
   redirectSpecialUrl(post)
   redirectStoreBox(post)

@@ -53,7 +53,7 @@ export function resetForPost(uuid: string): void {
 
 const permissionKinds: Record<string, PermissionKind> = {
   [StatusCode.NO_LOGIN]: 'needlogin',
-  69005: 'del',
+  [StatusCode.POST_GONE]: 'del',
   [StatusCode.NO_DATA_PERMISSION]: 'nopermission',
   [StatusCode.NO_PERMISSION]: 'nopermission',
   [StatusCode.NO_NETWORK]: 'netWorkError',

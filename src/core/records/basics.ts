@@ -11,14 +11,6 @@ export type Time = number | string
 /** Text that holds T as JSON. Unreadable text counts as absent. */
 export type JsonText<T> = T extends unknown ? string : never
 
-export interface ResponseEnvelope<T = unknown> {
-  /** "0" is success. Text, also in "55000" and the like. */
-  status: string
-  /** "success" on success: some callers test only this. Else a text for the user. */
-  message: string
-  data?: T | null
-}
-
 /** Envelope of every /activityapi answer. */
 export interface ActivityReply<T = unknown> {
   /** A number. 0 success; 1000000, 1000001, 1000002 no permission; 1100000 not signed in; 429 busy. */

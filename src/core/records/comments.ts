@@ -7,8 +7,8 @@ import type {
   PostAttachment,
   PostImage,
   PostVideo,
-  ReviewStatus,
 } from './media'
+import type { ReviewStatus } from './reviewStatus'
 
 /** 1 newest first, 3 by hotDegree. Also sent as text. */
 export type CommentSort = 1 | 3

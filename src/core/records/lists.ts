@@ -271,6 +271,10 @@ export interface VideoItem {
   author: ListAuthor
 }
 
+export type RankedVideoType = 'RECOMMEND_VIDEO' | 'SUBJECT_VIDEO' | 'SHORT_VIDEO'
+/** "ALL" goes by date, the others by rank. */
+export type VideoListType = 'ALL' | RankedVideoType
+
 export interface RecommendVideoItem extends Omit<VideoItem, 'creationDate' | 'author'> {
   /** Cursor. */
   sortNum: number

@@ -1,13 +1,11 @@
 import type { Flag, Id, JsonText, Numeric } from './basics'
+import type { ReviewStatus } from './reviewStatus'
 
 // Markers inside the HTML of posts and comments, ids in digits:
 //   [img::::ID:::| style="width:800px;height:600px;"::]      a picture of the post or comment
 //   [::::video::ID::::]                                      a video of it
 //   [emoji:CODE]                                             an emoji
 //   [at::::maskName=NAME::::maskId=ID::::]                   a mention, with one blank after it
-
-/** Of posts, comments, replies and media: 0 waiting for review, 1 published, 2 deleted or rejected. */
-export type ReviewStatus = 0 | 1 | 2
 
 export interface EmojiItem {
   id: Id

@@ -9,8 +9,8 @@ import type {
   PostAttachment,
   PostImage,
   PostVideo,
-  ReviewStatus,
 } from './media'
+import type { ReviewStatus } from './reviewStatus'
 
 export interface Post {
   uuid: Id

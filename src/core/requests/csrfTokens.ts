@@ -1,5 +1,5 @@
 import { getCommonHeaders, type HeaderRecord } from '../host/commonHeaders'
-import { sendHttp } from './httpClient'
+import { sendOnce } from './httpClient'
 
 interface TokenKind {
   /** Its place in session storage. */
@@ -95,7 +95,7 @@ export function refreshCsrfToken(kind: TokenKind, timeout: number): Promise<void
   const refresh = async () => {
     const { method, url, field } = kind.refresh
     const headers = buildAuthHeaders(getCommonHeaders(), kind)
-    const { body } = await sendHttp({ method, url, headers, timeout })
+    const { body } = await sendOnce({ method, url, headers, timeout })
     const answer = body as { status?: string; data?: Record<string, string> } | undefined
     const token = answer?.status === '0' && answer.data?.[field]
     if (token) saveCsrfToken(kind, token)

@@ -1,3 +1,4 @@
+import type { RankedVideoType } from '../records'
 import { path } from './path'
 
 /**
@@ -33,8 +34,6 @@ const paperLists = new Map([
   ['2', 'kq'],
   ['4', 'paper/xqp'],
 ])
-
-type VideoType = 'RECOMMEND_VIDEO' | 'SUBJECT_VIDEO' | 'SHORT_VIDEO'
 
 export const early = {
   post: (uuid: string) => get('pre_detail_topic', path`/qzapi/app/user/v1/posts/${uuid}`),
@@ -87,7 +86,7 @@ export const early = {
   topicPosts: (body: object) =>
     post('pre_index_topic_list', '/qzapi/app/user/v1/topic/posts/list', body),
   basicMode: () => get('pre_index_basicMode', '/qzgw/app/user/v1/home/recommends?size=20&lastId=0'),
-  recommendedVideos: (type: VideoType) =>
+  recommendedVideos: (type: RankedVideoType) =>
     get(
       `pre_index_video_recommend-${type}`,
       `/qzgw/app/user/v1/recommend/videos?pageSize=20&videoType=${type}&lastSortnum=`,

@@ -60,8 +60,8 @@ function toRequestInit(request: HttpRequest): RequestInit {
   return { method: method.toUpperCase(), credentials: 'include', headers, body }
 }
 
-/** One request, sent once. Resolves whatever happens. */
-export async function sendHttp(request: HttpRequest): Promise<HttpAnswer> {
+/** Sends one request, once, through the browser. Resolves whatever happens. */
+export async function sendOnce(request: HttpRequest): Promise<HttpAnswer> {
   const abort = new AbortController()
   const timer = window.setTimeout(() => abort.abort(), request.timeout)
   try {

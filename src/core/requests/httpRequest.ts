@@ -6,7 +6,7 @@ import {
   tokenKindOf,
   waitForRefresh,
 } from './csrfTokens'
-import { type HttpAnswer, type HttpRequest, sendHttp, toBody } from './httpClient'
+import { type HttpAnswer, type HttpRequest, sendOnce, toBody } from './httpClient'
 
 const MOST_SENDS = 3
 const STALE_TOKEN = '47004'
@@ -30,7 +30,7 @@ async function openRefusal(answer: HttpAnswer, method: string): Promise<HttpAnsw
 const saysStaleToken = ({ httpStatus, body }: HttpAnswer) =>
   httpStatus === 412 || (body as { status?: unknown } | undefined)?.status === STALE_TOKEN
 
-/** Sends a request with its token, and again with a new one when the services call it stale. */
+/** Adds the token, and sends again with a new one when the services call it stale. */
 export async function httpRequest(request: HttpRequest): Promise<HttpAnswer> {
   const kind = tokenKindOf(request.url)
   // Written out now: the caller may change the record while this waits for a token.
@@ -39,7 +39,7 @@ export async function httpRequest(request: HttpRequest): Promise<HttpAnswer> {
     await waitForRefresh(kind)
     const token = getCsrfToken(kind)
     const headers = buildAuthHeaders(request.headers, kind)
-    const answer = await openRefusal(await sendHttp({ ...request, data, headers }), request.method)
+    const answer = await openRefusal(await sendOnce({ ...request, data, headers }), request.method)
     checkResponseIntercept(answer.body)
     if (!saysStaleToken(answer) || sends === MOST_SENDS) return answer
     // Another request may have brought a new token meanwhile.

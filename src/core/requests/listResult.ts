@@ -3,8 +3,6 @@ import { StatusCode } from '../env'
 import { networkAvailable } from '../state/network'
 import type { PermissionKind } from '../state/permission'
 
-export type { PermissionKind }
-
 export interface ListPageState {
   /** What the page shows in place of its list; empty while the list is shown. */
   permission: PermissionKind

@@ -1,4 +1,4 @@
-import { isDevBuild, isProd, lang, PACKAGENAME, platform } from '../env'
+import { isProd, lang, PACKAGENAME, platform } from '../env'
 import { isApp } from '../page/userAgent'
 import { COMPANY_DOMAIN, PEXA_GATEWAY_HOST, PEXA_GATEWAY_TEST_HOST } from '../settings'
 import { appInfo } from '../state/app'
@@ -31,7 +31,7 @@ export const toProxyDownloadUrl = (path: string, kind = 'down'): string =>
 
 /** Pictures of the English community load through the gateway inside the community app. */
 export function toProxyImageUrl(url: string): string {
-  if (PACKAGENAME !== 'qelvorPeople' || !(isApp() || isDevBuild)) return url
+  if (PACKAGENAME !== 'qelvorPeople' || !isApp()) return url
   if (typeof url !== 'string' || !url.startsWith('https://') || !url.includes(COMPANY_DOMAIN))
     return url
   const segment = ['/tinyimage/', '/qzapi/user/images/preview/'].find((text) => url.includes(text))

@@ -18,7 +18,10 @@ const failure = (answer: HttpAnswer) => ({
   message: '',
 })
 
-/** Through the browser, to the page's own origin. */
+/**
+ * Through the browser, to the page's own origin: adds the common headers, takes the answer that the
+ * entry page has asked for already, and makes an envelope of any other.
+ */
 export async function webFetch(
   options: RequestOptions & { method: string },
 ): Promise<ResponseEnvelope> {

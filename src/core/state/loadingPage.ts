@@ -1,9 +1,5 @@
 import { reactive } from 'vue'
 
-/** Why a page or list has no content to show; the empty text means that nothing is wrong. */
-export type PermissionKind =
-  '' | 'needlogin' | 'nopermission' | 'nodata' | 'del' | 'netWorkError' | 'timeout'
-
 /** The layer that covers the page while its first data loads. */
 export const loadingPageState = reactive({
   visible: false,

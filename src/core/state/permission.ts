@@ -1,3 +1,3 @@
-/** Kinds of an empty or failed page; the empty text means that nothing is wrong. */
+/** Why a page or list has no content to show; the empty text means that nothing is wrong. */
 export type PermissionKind =
   '' | 'needlogin' | 'nopermission' | 'nodata' | 'del' | 'netWorkError' | 'timeout'

@@ -1,7 +1,7 @@
 import { watch } from 'vue'
 import { host } from '#host'
 import { PACKAGENAME } from '../env'
-import { setNoCopy } from '../page/page'
+import { setNoCopy } from '../page/copying'
 import { isInIframe } from '../page/userAgent'
 import { appInfo } from '../state/app'
 import { isGuest } from '../state/session'

@@ -1,7 +1,7 @@
 import { computed, reactive, ref } from 'vue'
 import { host, isInHost } from '#host'
 import { userApi } from '../api/userApi'
-import { isDevBuild, platform, StatusCode } from '../env'
+import { platform, StatusCode } from '../env'
 import { nextChance } from '../page/loadAgain'
 import { isApp, isAppNotEnglish, isInIframe } from '../page/userAgent'
 import type { AppConfig, CurrentMask, Mask, UserInfo } from '../records'
@@ -22,7 +22,7 @@ export const adminMode = computed(() => Boolean(appInfo.isAdmin) && isAppNotEngl
 export const isBasicMode = computed(() => Boolean(appInfo.basicMode))
 export const inIframe = isInIframe()
 /** An ordinary browser window, where neither a host nor the PC site can sign the user in. */
-export const isStandaloneWeb = !isInHost && !inIframe && !isDevBuild
+export const isStandaloneWeb = !isInHost && !inIframe
 
 export const currentMask = computed<Partial<CurrentMask>>(() => {
   const info = userAllInfo.value
@@ -83,7 +83,7 @@ type Answer<T> = Partial<ResponseEnvelope<T>> | null | undefined
 
 /** The community app asks the services itself and keeps their answers for its pages. */
 async function ask<T>(key: string, request: () => Promise<ResponseEnvelope<T>>) {
-  if (!isApp() || platform !== 'pexa' || isDevBuild) return request()
+  if (!isApp() || platform !== 'pexa') return request()
   const read = await host.getAppStorage(key)
   return (read.ok ? read.value : undefined) as Answer<T>
 }

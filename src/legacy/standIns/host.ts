@@ -3,11 +3,13 @@ import { getLocalStorage, removeLocalStorage, setLocalStorage } from '../../core
 import { consoleLog } from '../../core/host/log'
 import { slots } from '../../core/host/slots'
 import { CALLBACK_ID_PREFIX, isAppStorageKey } from '../../core/host/storageKeys'
+import { shareSwipeLock } from '../../core/host/swipeLock'
 import type { Host, StorageRead } from '../../core/host/types'
-import { setNoCopy } from '../../core/page/page'
+import { setNoCopy } from '../../core/page/copying'
 import { isApp, isInIframe, isIOS } from '../../core/page/userAgent'
 import { networkAvailable } from '../../core/state/network'
 import { appBridge } from '../bridge/appBridge'
+import { cropPicture } from '../crop/cropPicture'
 import { downloadThroughApp } from '../download'
 
 export type { LoadingOptions, ShareData, ToastOptions } from '../../core/host/slots'
@@ -79,6 +81,7 @@ const olderAppHost: Host = {
     return Boolean(key) && isDone(appBridge.removeStorage(nameOf(key)))
   },
 
+  canLogin: true,
   goLogin() {
     if (isInIframe()) browserHost.goLogin()
     else if (networkAvailable.value) appBridge.login()
@@ -100,12 +103,14 @@ const olderAppHost: Host = {
     })
   },
 
+  cropImage: cropPicture,
   requestFileDownload: downloadThroughApp,
 
   setCaptureProtection(on) {
     appBridge.noCopy(on)
     setNoCopy(on)
   },
+  forbidSwipeBack: shareSwipeLock((on) => void appBridge.fobiddenSwiper(on ? 1 : 0)),
   hideKeyboard: () => appBridge.setKeyBoard(false),
   // On these phones the keyboard would push a bar of the page out of sight.
   showTitle: isIOS() ? showTitleInApp : undefined,

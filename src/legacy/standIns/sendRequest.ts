@@ -40,7 +40,7 @@ const fetchThroughApp = ({ url, method, params = {}, data = {}, headers, config 
     maxTime: config?.timeout,
   })
 
-const sendHttpRequest: Send = async (options) => {
+const sendThroughBrowser: Send = async (options) => {
   const answer = await webFetch({ ...options, config: { timeout: 30000, ...options.config } })
   if (options.loginFlag && answer.status === StatusCode.NO_LOGIN) host.goLogin()
   return answer
@@ -50,7 +50,7 @@ const sendHttpRequest: Send = async (options) => {
 const sendSomehow: Send = async (options) => {
   const { url, method, params, data } = options
   const key = findPrefetched({ method, url: appendQuery(url, params), data })
-  if (!key && needsBrowser(options)) return sendHttpRequest(options)
+  if (!key && needsBrowser(options)) return sendThroughBrowser(options)
 
   const start = performance.now()
   const send = () => fetchThroughApp(options)

@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { platform } from '../../core/env'
+import { platform, StatusCode } from '../../core/env'
 import { closerOfPage } from '../../core/navigation'
 import { perfMarkRender } from '../../core/page/perf'
 import { retryRegistry, commentListState as state } from '../../core/post'
@@ -157,12 +157,11 @@ function applyCommentPage(answer: Answer, place: Place): void {
 }
 
 function showFailure(answer: Answer): void {
-  if (answer.status !== '69005') {
+  if (answer.status !== StatusCode.POST_GONE) {
     toastIfOffline(answer)
     state.loadingError = text('comment.commentLoadError')
     return
   }
-  // The post is gone.
   state.loadingError = answer.message || text('comment.commentLoadError')
   state.hasNext = false
   if (platform === 'pexa') showResponseError(answer)

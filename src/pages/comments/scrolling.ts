@@ -1,5 +1,5 @@
 import { nextTick, ref } from 'vue'
-import { scrollToNextFrame } from '../../core/page/page'
+import { scrollToNextFrame } from '../../core/page/scrollToNextFrame'
 import { isIOS } from '../../core/page/userAgent'
 import { commentListState, hasEarlierComments, videoField } from '../../core/post'
 import type { Id } from '../../core/records'

@@ -1,5 +1,7 @@
+import { StatusCode } from '../../core/env'
 import { commentListState, replaceComment, setEmojiData, topic } from '../../core/post'
 import type { CommentRecord, Id } from '../../core/records'
+import { REMOVED } from '../../core/records/reviewStatus'
 import { commentApi } from './api'
 import { PAGE_SIZE } from './cursor'
 import { reloadCommentsFromBottom, reloadCommentsFromTop } from './loadComments'
@@ -13,8 +15,6 @@ import {
 import { type NewText, scrollToNewReply } from './scrolling'
 import { CommentSortBy } from './sortOrder'
 
-const COMMENT_GONE = '69006'
-
 /** The comment as it is now; 'gone' only when the answer says so, nothing when there is none. */
 async function fetchCommentById(
   commentId: Id,
@@ -26,13 +26,13 @@ async function fetchCommentById(
     commentId,
     page: { isNext: 0, pageSize: PAGE_SIZE },
   })
-  if (status === COMMENT_GONE) return 'gone'
+  if (status === StatusCode.COMMENT_GONE) return 'gone'
   if (status !== '0' || !data) return undefined
   setEmojiData(data.emojiData)
   const found = [...(data.top ?? []), ...(data.list ?? [])].find(
     (comment) => String(comment.commentId) === String(commentId),
   )
-  if (!found || found.status === 2) return 'gone'
+  if (!found || found.status === REMOVED) return 'gone'
   indexCommentMasks([found])
   return found
 }

@@ -1,5 +1,5 @@
 import { type Ref, watch } from 'vue'
-import { scrollToNextFrame } from '../../core/page/page'
+import { scrollToNextFrame } from '../../core/page/scrollToNextFrame'
 import { isReturning } from '../../core/state/returning'
 
 const places = new Map<string, number>()

@@ -2,10 +2,9 @@ import { type PagedList, usePagedList } from '../../components/usePagedList'
 import type { CardItem } from '../../content/cards/cardItem'
 import { listApi } from '../../core/api/listApi'
 import { prefetchPosts } from '../../core/post/postPreview'
-import type { Id, RecommendVideoItem, Time, VideoItem } from '../../core/records'
+import type { Id, RecommendVideoItem, Time, VideoItem, VideoListType } from '../../core/records'
 import type { ResponseEnvelope } from '../../core/requests'
 
-export type VideoListType = 'RECOMMEND_VIDEO' | 'SUBJECT_VIDEO' | 'ALL' | 'SHORT_VIDEO'
 type AnsweredVideo = VideoItem | RecommendVideoItem
 export type VideoCardItem = CardItem & { id: Id }
 export type VideoList = PagedList<VideoCardItem>

@@ -2,6 +2,7 @@ import { onBeforeUnmount, onMounted, reactive, useTemplateRef } from 'vue'
 import type { ResponseEnvelope } from '../../../core/requests/types'
 import { DATA_REFRESH_EVENT, eventBus } from '../../../core/state/events'
 import { text } from '../../../locales'
+import { ASK_FOR_PATIENCE, GIVE_UP_LOADING } from '../../waitingTimes'
 import type { ListPlace } from './listPlace'
 
 export interface EboRefreshOptions {
@@ -12,7 +13,7 @@ export interface EboRefreshOptions {
   useBackRefresh?: boolean
 }
 
-const TIMINGS = { showText: 4000, timeout: 7000, reset: 2000 }
+const TIMINGS = { showText: ASK_FOR_PATIENCE, timeout: GIVE_UP_LOADING, reset: 2000 }
 
 /** The refresh of a long list and what its header says meanwhile. */
 export function useEboRefresh(options: EboRefreshOptions) {

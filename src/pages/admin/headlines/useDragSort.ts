@@ -1,7 +1,6 @@
 import { onScopeDispose, type Ref, ref, shallowRef } from 'vue'
 import { host } from '#host'
 import type { HeadListCard } from '../../../content/cards/headList'
-import { vibrate } from '../../../core/host/pexaHost'
 import { throttle } from '../../../core/page/timing'
 import { type Direction, findPlace, keepInGroup } from './order'
 
@@ -115,7 +114,7 @@ export function useDragSort(
         grabbedAt = clientY - box.top
         lastY = clientY
         dragged.value = items.value.find(({ id }) => id === row.dataset.id)
-        void vibrate()
+        host.vibrate()
       }, HOLD_TIME)
     },
     touchmove(event: TouchEvent) {

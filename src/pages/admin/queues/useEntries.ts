@@ -1,12 +1,11 @@
 import { computed, type Ref } from 'vue'
 import { type PagedList, usePagedList } from '../../../components/usePagedList'
+import { StatusCode } from '../../../core/env'
 import { hideNavbarLoading } from '../../../core/page/pageLoading'
 import type { Id } from '../../../core/records'
 import type { PermissionKind } from '../../../core/state/permission'
 import { text } from '../../../locales'
 import type { Entry, Place, Queue, QueueTab } from './types'
-
-const NO_DATA_PERMISSION = '55004'
 
 export type From = Pick<Place, 'page' | 'last'>
 
@@ -35,14 +34,14 @@ export function useEntries(queue: Queue, tab: Ref<QueueTab>, sectionId: () => Id
     if (state.value !== 'failed') return ''
     const { message, status } = failure.value ?? {}
     if (message) return message
-    const isRefused = status === NO_DATA_PERMISSION && !items.value.length
+    const isRefused = status === StatusCode.NO_DATA_PERMISSION && !items.value.length
     return text(isRefused ? 'admin.nopermission' : 'admin.dataLoadFailed')
   })
   /** What stands in place of an empty list. */
   const emptyKind = computed<PermissionKind>(() => {
     if (items.value.length || state.value === 'loading') return ''
     if (state.value !== 'failed') return 'nodata'
-    return failure.value?.status === NO_DATA_PERMISSION ? 'nopermission' : 'netWorkError'
+    return failure.value?.status === StatusCode.NO_DATA_PERMISSION ? 'nopermission' : 'netWorkError'
   })
 
   return { list, selectedIds, failureText, emptyKind }

@@ -1,5 +1,6 @@
 import { computed, nextTick, ref } from 'vue'
 import { host } from '#host'
+import { StatusCode } from '../../../core/env'
 import { hideNavbarLoading } from '../../../core/page/pageLoading'
 import { commentListState, floorComment, setEmojiData, topic } from '../../../core/post'
 import type { CommentRecord, EmojiItem, Id, ReplyRecord } from '../../../core/records'
@@ -43,7 +44,7 @@ export function mergeReplies(known: ReplyRecord[] = [], page: ReplyRecord[] = []
   return [...known.filter(({ commentReplyId }) => !ids.has(commentReplyId)), ...page]
 }
 
-const GONE = ['69005', '69006']
+const GONE: string[] = [StatusCode.POST_GONE, StatusCode.COMMENT_GONE]
 type FloorAnswer = ResponseEnvelope<CommentRecord & { emojiList?: EmojiItem[] }>
 
 let latest = 0

@@ -1,4 +1,5 @@
 import { host } from '#host'
+import { StatusCode } from '../../../core/env'
 import { closePage, navigateTo } from '../../../core/navigation'
 import {
   commentListState,
@@ -41,7 +42,7 @@ const toast = (message?: string) => message && host.showToastMessage({ message }
 
 export async function applyFloorResult(result: FloorResult, before: CommentRecord): Promise<void> {
   const { res, currentComment, isDelComment, emojiList } = result
-  if (res?.status === '69005') {
+  if (res?.status === StatusCode.POST_GONE) {
     toast(res.message)
     await closePage()
     return

@@ -3,6 +3,7 @@ import { postApi } from '../../../core/api/postApi'
 import { openDeletePage, toastPageResult } from '../../../core/navigation/answerPages'
 import { patchTopic, topic, topicUuid } from '../../../core/post'
 import type { Id, PostAttachment, PostImage, PostVideo, ReviewStatus } from '../../../core/records'
+import { PUBLISHED, REMOVED, WAITS_FOR_REVIEW } from '../../../core/records/reviewStatus'
 import type { ResponseEnvelope } from '../../../core/requests'
 import { showOperationError } from '../../../core/requests/failureToasts'
 import { type TextKey, text } from '../../../locales'
@@ -10,7 +11,11 @@ import { buildDeleteRequest } from '../../moderation'
 import { syncFloorResult } from '../floor/floorResult'
 import { moderate } from './moderate'
 
-const newStatus: Record<ReviewAction, ReviewStatus> = { approve: 1, transfer: 0, reject: 2 }
+const newStatus: Record<ReviewAction, ReviewStatus> = {
+  approve: PUBLISHED,
+  transfer: WAITS_FOR_REVIEW,
+  reject: REMOVED,
+}
 
 interface MediaKind {
   requests: Record<ReviewAction, (id: Id) => Promise<ResponseEnvelope<unknown>>>
@@ -60,7 +65,7 @@ async function review(
 ): Promise<void> {
   const apply = () => setStatus(newStatus[action])
   if (action === 'reject' && mediaSlots.asksReasons) {
-    const type = status === 0 ? 'reject' : ''
+    const type = status === WAITS_FOR_REVIEW ? 'reject' : ''
     const query = { [idName]: id, type, uuid: topicUuid.value }
     toastPageResult(await openDeletePage(query), '', apply)
     return

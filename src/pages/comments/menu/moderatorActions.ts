@@ -1,6 +1,7 @@
 import { openDeletePage, toastPageResult } from '../../../core/navigation/answerPages'
 import { commentListState, hasEarlierComments } from '../../../core/post'
 import type { CommentRecord, Flag, ReplyRecord, ReviewStatus } from '../../../core/records'
+import { PUBLISHED, WAITS_FOR_REVIEW } from '../../../core/records/reviewStatus'
 import { text } from '../../../locales'
 import { commentApi } from '../api'
 import { loadFloorReplies, removeFloorReply } from '../floor/floorReplies'
@@ -29,7 +30,7 @@ export function approveComment(record: Written): Promise<void> {
       replyId
         ? commentApi.replyAuditApprove(replyId)
         : commentApi.commentAuditApprove(record.commentId),
-    apply: () => setReview(record, 1, 1),
+    apply: () => setReview(record, PUBLISHED, 1),
     toastTime: 1500,
   })
 }
@@ -40,7 +41,7 @@ export function sendCommentToReview(record: Written): Promise<void> {
     question: text('comment.sureSetReview'),
     request: () =>
       replyId ? commentApi.replyTurnAudit(replyId) : commentApi.commentTurnAudit(record.commentId),
-    apply: () => setReview(record, 0, 0),
+    apply: () => setReview(record, WAITS_FOR_REVIEW, 0),
   })
 }
 

@@ -7,6 +7,7 @@ import {
 } from '../../../core/navigation/answerPages'
 import { isFavorited, postAddress, topic, topicUuid } from '../../../core/post'
 import type { Id } from '../../../core/records'
+import { REMOVED } from '../../../core/records/reviewStatus'
 import { showOperationError } from '../../../core/requests/failureToasts'
 import { text } from '../../../locales'
 import { reloadPost } from './operation'
@@ -43,7 +44,7 @@ export async function applyPostDeletion(): Promise<void> {
   const post = topic.value
   if (!post) return
   const message = text('detail.delTips')
-  if (post.status === 2) host.showToastMessage({ message })
+  if (post.status === REMOVED) host.showToastMessage({ message })
   else {
     const result = await openAnswerPage('/applyDelPage', { uuid: post.uuid })
     toastPageResult(result, message, () => reloadPost(post))

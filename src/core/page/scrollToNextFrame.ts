@@ -1,0 +1,3 @@
+export function scrollToNextFrame(element: Element | null, options: ScrollToOptions): void {
+  if (element) window.requestAnimationFrame(() => element.scrollTo(options))
+}

@@ -1,0 +1,10 @@
+import { untilGone } from '../state/lifetime'
+
+export function watchPageVisibility(watcher: {
+  onHide?: (code: 3) => void
+  onShow?: (code: 4) => void
+}): () => void {
+  const tell = () => (document.hidden ? watcher.onHide?.(3) : watcher.onShow?.(4))
+  document.addEventListener('visibilitychange', tell)
+  return untilGone(() => document.removeEventListener('visibilitychange', tell))
+}
