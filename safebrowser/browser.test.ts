@@ -84,6 +84,23 @@ test('a page keeps what it calls by our names, and a second run keeps waiting ca
   expect(page.open_camera_uri).toBe('app://browser/openCamera')
 })
 
+test('an `App` that the page has for itself learns what the secure browser calls', async () => {
+  const App = { share: vi.fn(), title: 'own' }
+  Object.assign(page, { App })
+  vi.resetModules()
+  await import('./browser')
+  expect(page.App).toBe(App)
+  page.App.share('u', 't')
+  expect(App.share).toHaveBeenCalledWith('u', 't')
+
+  const callback = vi.fn()
+  const { openCamera, nativeCallback } = page.App
+  openCamera(callback)
+  nativeCallback({ id: idOf(sent[0]) })
+  expect(callback).toHaveBeenCalledOnce()
+  expect(Object.keys(App)).toEqual(['share', 'title'])
+})
+
 test.each([
   { name: 'a picture', html: `<img src="/p.png" ${sizes}>`, listed: true },
   { name: 'width 161', html: '<img width="161" height="150">', listed: true },

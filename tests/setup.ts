@@ -10,6 +10,8 @@ import { buildGallery, buildPackages } from '../tools/build'
 declare module 'vitest' {
   export interface ProvidedContext {
     origin: string
+    /** Where the built packages lie. */
+    folder: string
   }
 }
 
@@ -18,6 +20,7 @@ export default async function setup(project: TestProject) {
   // A folder of its own, so that several runs and `npm start` don't disturb each other.
   const folder = mkdtempSync(join(tmpdir(), 'packages-'))
   await Promise.all([buildPackages(folder), buildGallery(folder)])
+  project.provide('folder', folder)
   const app = createSandbox()
   app.route('/', servePackages(folder))
   const server = await listen(app, 0)

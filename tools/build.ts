@@ -17,6 +17,7 @@ import {
   legacyScript,
 } from './legacyPages'
 import { buildMonitoring } from './monitoring'
+import { finishPages } from './pages'
 import { textsPlugin } from './textsPlugin'
 
 const root = fileURLToPath(new URL('..', import.meta.url))
@@ -55,7 +56,7 @@ const emitFixedFiles = (name: BuiltPackage): Plugin => ({
 
 export function packageBuild(
   name: BuiltPackage,
-  config = buildConfig('0', version),
+  config = buildConfig(version),
   script = '',
   out = dist,
 ): InlineConfig {
@@ -96,11 +97,13 @@ function legacyBuild(name: LegacyPackage, config: BuildConfig, script: string, o
     build: {
       ...current.build,
       emptyOutDir: false,
+      // Apart from the files of the current pages, as mini-programs travel without the older ones.
+      assetsDir: 'assets/older',
       rolldownOptions: {
         ...current.build?.rolldownOptions,
         input: legacyEntryFile(name),
         // By its name the entry page knows the script without which there is no page.
-        output: { entryFileNames: 'assets/qz-[name]-[hash].js' },
+        output: { entryFileNames: 'assets/older/qz-[name]-[hash].js' },
       },
     },
   } satisfies InlineConfig
@@ -126,9 +129,10 @@ async function inProduction(work: () => Promise<unknown>): Promise<void> {
   }
 }
 
-export async function buildPackages(out = dist): Promise<void> {
+/** `settings` are those of a deployment, see `src/core/settings.ts`. */
+export async function buildPackages(out = dist, settings?: object): Promise<void> {
   const started = Date.now()
-  const config = buildConfig(String(Math.floor(Date.now() / 1000)), version)
+  const config = buildConfig(version)
   const script = await entryScript(true)
   const names = Object.keys(packages) as BuiltPackage[]
   await inProduction(async () => {
@@ -141,12 +145,13 @@ export async function buildPackages(out = dist): Promise<void> {
     const older = await legacyScript()
     await Promise.all(legacyPackages.map((name) => build(legacyBuild(name, config, older, out))))
   })
+  finishPages(out, [...names, 'doc', 'tq_config'], settings)
   console.log(`Built ${names.join(', ')} in ${((Date.now() - started) / 1000).toFixed(1)} s`)
 }
 
 /** The page that shows every common component; it belongs to the sandbox and never ships. */
 export async function buildGallery(out = dist): Promise<void> {
-  const { plugins, define } = common(buildConfig('0', version))
+  const { plugins, define } = common(buildConfig(version))
   const config: InlineConfig = {
     root: join(root, 'sandbox/gallery'),
     configFile: false,
@@ -166,4 +171,6 @@ export async function buildGallery(out = dist): Promise<void> {
   await inProduction(() => build(config))
 }
 
-export const run = (): Promise<void> => buildPackages()
+/** `npm run build`, with a JSON file of settings or without. */
+export const run = ([file]: string[]): Promise<void> =>
+  buildPackages(dist, file ? JSON.parse(readFileSync(file, 'utf8')) : undefined)

@@ -20,7 +20,7 @@ import { legacyPackages, legacyPage, legacyScript, withLegacyScript } from './le
 import { monitoringScript } from './monitoring'
 
 const root = fileURLToPath(new URL('..', import.meta.url))
-const config = buildConfig('0', version)
+const config = buildConfig(version)
 
 /** Constants of a build are globals here: one server stands for all packages. */
 const withPackage = (page: string, name: string) =>

@@ -1,19 +1,26 @@
+import { createHash } from 'node:crypto'
 import { readFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { fileURLToPath } from 'node:url'
 import { build, type Plugin, type Rolldown } from 'vite'
-import { readSymbols } from '../zqs/icons/sprites'
+import { buildSprite, readSymbols, spriteNames } from '../zqs/icons/sprites'
 import type { BuiltPackage } from '../zqs/packages'
 import { engines } from './engines'
 
 const root = fileURLToPath(new URL('..', import.meta.url))
 const template = readFileSync(join(root, 'zqs/entry.html'), 'utf8')
 
-export const buildConfig = (hash: string, versionName: string) => ({
+/** Changes with the icons only. In digits, by which the older pages know an icon script's address. */
+const iconsHash = (): string => {
+  const digest = createHash('sha256').update(spriteNames.map(buildSprite).join('')).digest('hex')
+  return String(Number.parseInt(digest.slice(0, 12), 16))
+}
+
+export const buildConfig = (versionName: string) => ({
   hasConsole: 'false',
   env: 'prod',
   versionName,
-  hash,
+  hash: iconsHash(),
 })
 export type BuildConfig = ReturnType<typeof buildConfig>
 

@@ -60,6 +60,18 @@ test('an unreachable preview script is told once', () => {
   expect(told).toEqual(['fail {"status":-1,"message":"Request script falied."}'])
 })
 
+test.each([
+  { address: 'data:text/javascript,steal()', runs: false },
+  { address: 'http://edm.example/p.js', runs: false },
+  { address: 'https://edm.example/p.js', runs: true },
+])('a preview script from $address runs: $runs', ({ address, runs }) => {
+  settings.getScriptUrl = address
+  window.dispatchEvent(new Event('load'))
+  expect(document.querySelectorAll('script')).toHaveLength(runs ? 1 : 0)
+  const failure = 'fail {"status":-1,"message":"Request script falied."}'
+  expect(told).toEqual(runs ? [] : [failure])
+})
+
 test('the document goes into the frame, with the settings of the app', () => {
   start()
   expect(frame().hasAttribute('sandbox')).toBe(false)

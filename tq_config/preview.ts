@@ -63,7 +63,12 @@ function loadPreviewScript(): void {
   script.src = host.EdmBridge.getScriptUrl()
   script.onload = preview
   script.onerror = () => tellFailure({ status: -1, message: 'Request script falied.' })
-  document.body.appendChild(script)
+  // Read back, the address is whole. Anybody could have written a script that comes any other way.
+  const isTrusted = ['https://', `${window.location.origin}/`].some((start) =>
+    script.src.startsWith(start),
+  )
+  if (isTrusted) document.body.appendChild(script)
+  else script.onerror('')
 }
 
 window.addEventListener('load', loadPreviewScript)

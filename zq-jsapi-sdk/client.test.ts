@@ -86,7 +86,7 @@ test('remote settings may come as text, and what does not fit is left out', asyn
     },
   )
   expect(client.config).toMatchObject({
-    collectorFilters: [],
+    collectorFilters: ['reports.example/xqa/p'],
     collectorElementGroup: { btn: ['a'] },
     fmpConfig: [],
     supports: ['freeze'],
@@ -96,10 +96,11 @@ test('remote settings may come as text, and what does not fit is left out', asyn
 })
 
 test('the script that a page loads takes over what the page asked meanwhile', async () => {
-  await loadKit({ appId: '1', collectorUrl: 'reports.example' })
   const { supports, ...TRACKER_CONFIG } = settings
-  const element = Object.assign(document.createElement('script'), { TRACKER_CONFIG })
+  const src = 'http://kit.example:8080/dist/oxm_f.js?_2027-01-01'
+  const element = Object.assign(document.createElement('script'), { TRACKER_CONFIG, src })
   vi.spyOn(document, 'currentScript', 'get').mockReturnValue(element)
+  await loadKit({ appId: '1', collectorUrl: 'reports.example' })
   const queue = Object.assign(() => {}, {
     q: [
       ['setUserId', '7'],
@@ -110,4 +111,6 @@ test('the script that a page loads takes over what the page asked meanwhile', as
   await import('./script')
   await vi.advanceTimersByTimeAsync(600)
   expect(sentEvents('pv')).toMatchObject([{ page_code: 'P2', uid: '7' }])
+  const [settingsAddress] = vi.mocked(window.fetch).mock.calls[0]
+  expect(settingsAddress).toContain('http://kit.example:8080/xqa/open/trackerload?')
 })

@@ -6,7 +6,7 @@ import { MARK, sdkLog } from './log'
 import { builtInPlugins } from './plugins'
 import { authorisedRequest, openRequest, parseConfigField, trackerloadUrl } from './remoteConfig'
 import { sendFailureReport } from './report/failureReport'
-import { ReportManager } from './report/ReportManager'
+import { collectorAddress, ReportManager } from './report/ReportManager'
 import { keepSession } from './session'
 import { settings } from './settings'
 import { TrackerState } from './state'
@@ -156,6 +156,10 @@ export class OXMCoreNext implements Core {
       fields[key] = parseConfigField(received[key], fallback)
     const config = layer(this.defaultConfig, this.userConfig, received, fields)
     this.config = config as unknown as TrackerConfig
+    // Reports on reports would never end.
+    const { collectorUrl, collectorFilters } = this.config
+    if (collectorUrl)
+      this.config.collectorFilters = [...collectorFilters, collectorAddress(collectorUrl)]
     const isOff = (name: string) =>
       this.config.trackerProperties.some(
         (entry) => entry?.switchName === name && String(entry.switchValue) === '0',

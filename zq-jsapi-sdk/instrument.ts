@@ -1,7 +1,7 @@
 import { highResNow } from './clock'
 import { type HeaderAccess, headerAccessForArgs } from './headerAccess'
 import { hostBridge } from './host'
-import { sdkLog } from './log'
+import { safeCall, sdkLog } from './log'
 import { createRequestId } from './text'
 import { type AnyFunction, wrapMethod } from './wrap'
 
@@ -14,6 +14,8 @@ export interface RequestHandlerData {
   startHighResTime?: number
   uniqueId: string
   traceId?: string
+  /** Run when an XHR leaves: only then has the page set all of its headers. */
+  beforeSend: (() => void)[]
   /** Only known at the end, which is how handlers tell end from start. */
   endTimestamp?: number
   endHighResTime?: number
@@ -84,6 +86,7 @@ function begin(
     startTimestamp: Date.now(),
     startHighResTime: highResNow() || undefined,
     uniqueId: createRequestId(),
+    beforeSend: [],
   }
   notify(target, record)
   return record
@@ -182,6 +185,15 @@ function patchXhr(): void {
           recorded[name] = name in recorded ? `${recorded[name]}, ${args[1]}` : String(args[1])
         }
         return setRequestHeader.apply(this, args)
+      },
+  )
+  wrapMethod(
+    XMLHttpRequest.prototype,
+    'send',
+    (send) =>
+      function (this: WatchedXhr, ...args) {
+        safeCall(running.get(this)?.beforeSend ?? [], [], '请求头设置失败')
+        return send.apply(this, args)
       },
   )
 }

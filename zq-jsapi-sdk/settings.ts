@@ -1,3 +1,13 @@
+/** The server that hands out the script also knows its settings, directly or as a gateway. */
+function ownHosts(): Record<string, string> {
+  const [, scheme, host, path] =
+    /^(https?:\/\/)([^/]+)(.*)/.exec((document.currentScript as HTMLScriptElement)?.src ?? '') ?? []
+  if (!host) return {}
+  return path.startsWith('/vaprel/')
+    ? { scheme, gatewayHost: host, gatewayTestHost: host }
+    : { scheme, analyticsHost: host, analyticsTestHost: host }
+}
+
 /**
  * What differs from one deployment to the next. A page sets `window.oxmSettings` before it loads
  * the script to replace any of these.
@@ -20,5 +30,6 @@ export type Settings = typeof defaults
 
 export const settings: Settings = {
   ...defaults,
+  ...ownHosts(),
   ...(window as { oxmSettings?: Partial<Settings> }).oxmSettings,
 }

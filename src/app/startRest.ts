@@ -6,7 +6,6 @@ import { onBusAudio, onBusNewFeature } from '../core/host/appBus'
 import { pexaHost } from '../core/host/pexaHost'
 import { loadAgain } from '../core/page/loadAgain'
 import { onAppNewFeatures } from '../core/user/newFeatures'
-import { watchLostFiles } from './lostFiles'
 import { loadSvgSprite } from './sprites'
 
 /** All of the start that the first screen can do without. The bus keeps what came before. */
@@ -21,5 +20,4 @@ export function startRest(): void {
   // Ready before the first tap, and before the network fails and has to be complained about.
   loadAgain(() => import('../core/navigation/openPage'))
   loadAgain(() => import('../components/overlays/toast'))
-  watchLostFiles()
 }

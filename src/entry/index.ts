@@ -1,5 +1,6 @@
 import { fillGaps } from './fills'
-import { checkAppMount } from './mountCheck'
+import { checkAppMount, watchOwnFiles } from './mountCheck'
+import { leaveEmptyAddress } from './noRoute'
 import { preFetch } from './preFetch'
 import { preloadRoute, type RouteFiles } from './routeFiles'
 import { type BuildConfig, type Entry, hostObject, isDevServer, readEntry } from './state'
@@ -15,6 +16,7 @@ export function init(
 ): void {
   fillGaps()
   const entry = readEntry(packageName, config)
+  if (entry.platform === 'h5') leaveEmptyAddress(packageName)
   Object.assign(win, { _checkAppMount: () => checkAppMount(packageName) })
   addVconsole(entry)
   const mode = entry.query.darkmode === '1' ? 'dark-mode' : 'light-mode'
@@ -26,7 +28,7 @@ export function init(
     const content = `preFetch:${packageName} ,${platform},${win.location.href}`
     hostObject()?.log?.({ type: 'i', content })
   }
-  preFetch(entry)
+  watchOwnFiles(packageName, preFetch(entry))
   preloadRoute(routeFiles)
   prepareRouterStorage()
 }

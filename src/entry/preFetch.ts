@@ -96,12 +96,15 @@ function qzFetch(request: FirstScreenRequest, entry: Entry): Promise<unknown> {
   return stored
 }
 
-/** Sends what the first screen will ask for, while the program is still loading. */
-export function preFetch(entry: Entry): void {
+/**
+ * Sends what the first screen will ask for, while the program is still loading. Resolves once the
+ * text of a post is there to read, or there is none.
+ */
+export async function preFetch(entry: Entry): Promise<void> {
   slots.qzFetchApi = {}
   slots.qzFetchSent = {}
   const send = (request: FirstScreenRequest) => qzFetch(request, entry)
   firstScreenRequests(window.location.href, entry.query, send).forEach(send)
   const post = slots.qzFetchApi.pre_detail_topic
-  if (post) showFirstText(post, entry).catch(() => {})
+  if (post) await showFirstText(post, entry).catch(() => {})
 }

@@ -85,14 +85,18 @@ export const createTracer =
       state.segments.splice(0, state.segments.length - MOST_SEGMENTS)
       return
     }
-    if (Headers.has('x-tracerid') || Headers.has('sw8')) return
-    Headers.set('x-tracerid', data.uniqueId)
-    data.traceId = data.uniqueId
-    if (config.enableAPM !== 2) return
-    running.set(data.uniqueId, {
-      pageCode: state.currentPageCode,
-      pageViewId: state.currentPageViewId,
-      pageUrl: window.location.href,
-    })
-    Headers.set('sw8', propagationHeader(core, data))
+    const mark = () => {
+      if (Headers.has('x-tracerid') || Headers.has('sw8')) return
+      Headers.set('x-tracerid', data.uniqueId)
+      data.traceId = data.uniqueId
+      if (config.enableAPM !== 2) return
+      running.set(data.uniqueId, {
+        pageCode: state.currentPageCode,
+        pageViewId: state.currentPageViewId,
+        pageUrl: window.location.href,
+      })
+      Headers.set('sw8', propagationHeader(core, data))
+    }
+    if (data.xhr) data.beforeSend.push(mark)
+    else mark()
   }

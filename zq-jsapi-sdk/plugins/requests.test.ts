@@ -139,6 +139,24 @@ test.each([
   },
 )
 
+test('a trace that the page sets on its request object stays as it is', async () => {
+  vi.stubGlobal('XMLHttpRequest', FakeXhr)
+  await watchRequests({ enableAPM: 2 })
+  const send = (headers: Record<string, string>) => {
+    const request = new FakeXhr()
+    request.open('get', '/200')
+    for (const name of Object.keys(headers)) request.setRequestHeader(name, headers[name])
+    request.send()
+    return request.headers
+  }
+  expect(send({ 'X-TracerId': 'mine' })).toEqual(['X-TracerId: mine'])
+  expect(send({ accept: 'text' })).toEqual([
+    'accept: text',
+    expect.stringMatching(/^x-tracerid: \w+/),
+    expect.stringMatching(/^sw8: 1-/),
+  ])
+})
+
 test('requests of the host are watched at its bridge, with the answers it gives', async () => {
   const emit = stubEntries('resource')
   const answers: Record<string, () => Promise<unknown>> = {

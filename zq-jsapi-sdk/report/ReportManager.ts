@@ -23,7 +23,7 @@ const MOST_KEEPALIVE_BYTES = 30720
 const isValid = ({ evt, bytes, timestamp }: Partial<QueueEntry>) =>
   Number.isFinite(bytes) && Number.isFinite(timestamp) && isRecordOrList(evt)
 
-function collectorAddress(url: string): string {
+export function collectorAddress(url: string): string {
   if (!url || url.includes('/xqa/p') || url.includes('/collect')) return url
   return `${url}/xqa/p`
 }
@@ -45,6 +45,7 @@ export class ReportManager {
   readonly nativeFetch = findCleanFetch()
   readonly requestUrl: string
   private store: StorageQueue
+  private isStoring = false
   private outFailedQueue: FailedRequestQueue
 
   constructor(
@@ -93,9 +94,15 @@ export class ReportManager {
     return postByXhr(requestUrl, options)
   }
 
+  /** Writing takes long, and a page may report a thousand events at once: they are stored together. */
   private change(work: () => void): void {
     work()
-    this.store.setQueueSync(this.queue)
+    if (this.isStoring) return
+    this.isStoring = true
+    Promise.resolve().then(() => {
+      this.isStoring = false
+      this.store.setQueueSync(this.queue)
+    })
   }
 
   private async polling(): Promise<void> {

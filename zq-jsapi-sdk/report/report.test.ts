@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { mainItem, schemas } from '../events'
-import { collector, sentEvents, startClient } from '../testing/startClient'
+import { collector, sentEvents, startClient, stubEntries } from '../testing/startClient'
 import { byteSize } from '../text'
 
 beforeEach(() => {
@@ -38,6 +38,15 @@ test('many events leave in order, in batches of a limited size, each once', asyn
   expect(Math.max(...sizes)).toBeLessThanOrEqual(65536)
   expect(Math.max(...sizes)).toBeGreaterThan(60000)
   expect(stored()).toEqual([])
+})
+
+test('events of one moment are stored together', async () => {
+  const { reportManager } = await startClient()
+  const write = vi.spyOn(Storage.prototype, 'setItem')
+  for (let i = 0; i < 30; i++) reportManager.enqueueRequest(event(i))
+  await Promise.resolve()
+  expect(write.mock.calls.filter(([key]) => key === KEY)).toHaveLength(1)
+  expect(stored()).toHaveLength(30)
 })
 
 test('values travel as text, and those that are missing not at all', async () => {
@@ -131,7 +140,7 @@ test.each([
 ])('what a page could not send waits in $storageType for the next', async (kind) => {
   const { storageType, storage, other } = kind
   const first = await startClient({ storageType })
-  first.reportManager.enqueueRequest(event('old'))
+  await first.reportManager.enqueueRequest(event('old'))
   expect(stored(storage())).toMatchObject([{ evt: { eid: 'old' } }])
   expect(other().getItem(KEY)).toBeNull()
   vi.clearAllTimers()
@@ -168,6 +177,7 @@ test('the first events leave as beacons with the page, and stay stored', async (
   expect(sendBeacon).toHaveBeenCalledTimes(11)
   const [url, body] = sendBeacon.mock.calls[0]
   expect([url, body.type]).toEqual(['https://reports.example/xqa/p', 'application/json'])
+  await Promise.resolve()
   expect(stored()).toHaveLength(21)
 })
 
@@ -194,6 +204,28 @@ test('inside a host events go through its bridge and name it', async () => {
   expect(sent[0]).toMatch(
     /^https:\/\/reports.example\/collect .*"man":"host","mav":"9","map":"mini"/,
   )
+})
+
+test('a page on which nothing happens sends nothing after its first reports', async () => {
+  const emit = stubEntries('resource')
+  const client = await startClient({ isAjax: 1, supports: ['perf', 'pst', 'ajaxIntercept'] })
+  // jsdom keeps no times of its page.
+  Object.assign(client.state, { navigationResouceTiming: { loadEventEnd: 1 } })
+  client.xqa('trackPageView', 'P1')
+  const name = 'https://reports.example/xqa/p'
+  /** A browser times the reports too, and tells the page. */
+  const wait = async (seconds: number) => {
+    for (let i = 0; i < seconds; i++) {
+      const before = collector.posts.length
+      await vi.advanceTimersByTimeAsync(1000)
+      const entry = { name, initiatorType: 'fetch', startTime: performance.now(), duration: 1 }
+      if (collector.posts.length > before) emit('resource', entry)
+    }
+    return collector.posts.length
+  }
+  const first = await wait(15)
+  expect(first).toBeGreaterThan(0)
+  expect(await wait(60)).toBe(first)
 })
 
 test('a client that is switched off sends nothing', async () => {

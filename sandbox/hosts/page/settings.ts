@@ -11,7 +11,7 @@ export function installDeployment(): void {
   const english = hostname.includes('-en-')
   const chineseOrigin = english ? at('localhost') : origin
   const englishOrigin = english ? origin : at(englishHost)
-  const target = window as { qzSettings?: object; oxmSettings?: object }
+  const target = window as { qzSettings?: object }
   target.qzSettings = {
     baseUrlTable: { ...baseUrlTable, prod_cn: chineseOrigin, prod_en: englishOrigin },
     IMAGE_HOST: origin,
@@ -20,8 +20,6 @@ export function installDeployment(): void {
     LOGIN_URL: `${origin}/sandbox/hosts/login1?redirect=`,
     ...target.qzSettings,
   }
-  const { host } = window.location
-  target.oxmSettings = { scheme: `${protocol}//`, analyticsHost: host, gatewayHost: host }
 }
 
 const settingKeys = {

@@ -27,7 +27,8 @@ test.each([
     'https://a.example/h5/space/index.html?a=b#/user',
     'https://a.example/h5/space/new.html?a=b#/user',
   ],
-  ['https://a.example/h5/detail/index.html', 'https://a.example/h5/detail/index.html'],
+  ['https://a.example/h5/detail/index.html', 'https://a.example/h5/detail/new.html#/'],
+  ['https://a.example/h5/space/?a=b', 'https://a.example/h5/space/new.html?a=b#/'],
 ])('a browser at %s belongs at %s', (address, current) => {
   expect(currentAddress(address)).toBe(current)
 })

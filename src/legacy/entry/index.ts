@@ -34,9 +34,9 @@ const appCalls = [
   'orientationChanged',
 ]
 
-/** Where visitors without the app read the same page; an address without a route stays. */
+/** Where visitors without the app read the same page. */
 export const currentAddress = (address: string): string =>
-  address.replace(/\/(?:index\.html)?(\?[^#]*)?#\//, '/new.html$1#/')
+  address.replace(/^([^?#]*\/)(?:index\.html)?(\?[^#]*)?(?:$|#$|#\/)/, '$1new.html$2#/')
 
 /** Runs inside the page before everything else. */
 export function init({ redirects = true, preFetches = true } = {}): void {

@@ -1,0 +1,88 @@
+import { mkdtempSync, readdirSync, readFileSync, rmSync, statSync } from 'node:fs'
+import { tmpdir } from 'node:os'
+import { join } from 'node:path'
+import type { Page } from 'playwright-core'
+import { expect, inject, onTestFinished, test } from 'vitest'
+import { buildPackages } from '../tools/build'
+import { address, newPhone, openPage } from './browser'
+
+const filesIn = (folder: string) =>
+  (readdirSync(folder, { recursive: true }) as string[])
+    .filter((file) => !file.startsWith('gallery') && statSync(join(folder, file)).isFile())
+    .sort()
+
+test('a second build of the same sources is equal, byte for byte', async () => {
+  const folder = mkdtempSync(join(tmpdir(), 'second-'))
+  onTestFinished(() => rmSync(folder, { recursive: true }))
+  await buildPackages(folder)
+  const files = filesIn(inject('folder'))
+  expect(filesIn(folder)).toEqual(files)
+  const differs = (file: string) =>
+    !readFileSync(join(folder, file)).equals(readFileSync(join(inject('folder'), file)))
+  expect(files.filter(differs)).toEqual([])
+})
+
+const program = /assets\/new-[^/"]*\.js/
+
+/** As after a publishing: the entry page names other files, and those of before are gone. */
+const publish = async (page: Page, gone: RegExp) => {
+  await page.route(gone, (route) => route.fulfill({ status: 404 }))
+  await page.route('**/new.html*', async (route) => {
+    const response = await route.fetch()
+    await route.fulfill({
+      response,
+      body: (await response.text()).replace('assets/new-', 'assets/./new-'),
+    })
+  })
+}
+
+test('an entry page from before the last publishing gives way to the current one', async () => {
+  const page = await (await newPhone()).newPage()
+  let isOld = true
+  await page.route(program, (route) => (isOld ? route.fulfill({ status: 404 }) : route.continue()))
+  page.once('load', () => {
+    isOld = false
+  })
+  await page.goto(address('detail', '/index?uuid=1001'))
+  await page.locator('.main-build').waitFor({ timeout: 6000 })
+})
+
+test('without its program the text of a post stays, with a way to try again below', async () => {
+  const page = await (await newPhone()).newPage()
+  await page.route(program, (route) => route.fulfill({ status: 404 }))
+  await page.goto(address('detail', '/index?uuid=1001'))
+  await page.getByText('重新加载').waitFor({ timeout: 6000 })
+  expect(await page.locator('.first-text h1').innerText()).not.toBe('')
+})
+
+test.each([
+  { typed: '', words: '有新版本，正在加载...' },
+  { typed: '写了一半', words: '有新版本，写完后请刷新页面' },
+])('an open page whose files are gone says "$words"', async ({ typed, words }) => {
+  const page = await openPage('detail', '/index?uuid=1001')
+  await page.locator('#autotest-detail-comment-1').waitFor()
+  if (typed) {
+    await page.getByText('我想说').first().click()
+    await page.locator('[contenteditable=true]').fill(typed)
+  }
+  await publish(page, /FloorPage-[^/?]*$/)
+  let loads = 0
+  page.on('load', () => loads++)
+  await page.evaluate(() => {
+    window.location.hash = '#/floor?commentId=1&uuid=1001'
+  })
+  await page.getByText(words).waitFor()
+  await page.getByText(words).waitFor({ state: 'detached' })
+  expect(loads).toBe(typed ? 0 : 1)
+})
+
+test.each([
+  { name: 'detail', file: '' },
+  { name: 'space', file: 'new.html' },
+  { name: 'index', file: 'new.html' },
+])('$name/$file without a route leads to the rankings', async ({ name, file }) => {
+  const page = await (await newPhone()).newPage()
+  await page.goto(`${inject('origin')}/h5/${name}/${file}`)
+  await page.waitForURL('**/h5/index/new.html#/hot*')
+  await page.locator('.bottom-split-line, .hot-item, [id^=autotest]').first().waitFor()
+})
