@@ -138,3 +138,71 @@ test('a moderator lets a waiting post appear, and the buttons go', async () => {
   await page.locator('.van-dialog__confirm').click()
   await page.locator('#autotest-detail-mainbuild-approve').waitFor({ state: 'detached' })
 })
+
+test.each(['browser', 'messenger', 'app'] as const)(
+  'in the %s, text can be copied only where the post allows it',
+  async (host) => {
+    const page = await openPage('detail', '/index?uuid=1029', host)
+    const marked = () =>
+      page.evaluate(() => {
+        const article = document.querySelector('.main-build')
+        if (article) window.getSelection()?.selectAllChildren(article)
+        return window.getSelection()?.toString()
+      })
+    await page.getByText('离开工位请锁屏').waitFor()
+    await expect.poll(marked).toBe('')
+    if (host !== 'browser') {
+      const protection = () =>
+        page.evaluate(() => {
+          const calls = (window as { __hostCalls?: { name: string; args: unknown }[] }).__hostCalls
+          const asked = calls?.filter(({ name }) => name.endsWith('setVisualEffectOnCapture'))
+          return asked?.pop()?.args
+        })
+      await expect.poll(protection).toEqual({ visualEffect: 'hidden' })
+    }
+    await page.evaluate(() => {
+      window.location.hash = '/index?uuid=1023'
+    })
+    await page.getByText('下午五点半').waitFor()
+    await expect.poll(marked).toContain('下午五点半')
+  },
+)
+
+test('what a list handed over shows once, and never before the page leads away', async () => {
+  const phone = await newPhone()
+  const page = await phone.newPage()
+  const open = async (record: object) => {
+    await page.goto(address('detail', '/guest'))
+    await page.evaluate(
+      (text) => window.localStorage.setItem('qz_app_common_nextpage_data', text),
+      JSON.stringify({ uuid: '1023', title: '旧标题', status: 1, fields: [], ...record }),
+    )
+    await page.goto('about:blank')
+    await page.goto(address('detail', '/index?uuid=1023'))
+  }
+  // The post itself never comes.
+  await page.route('**/posts/1023', () => {})
+  const old = page.getByRole('heading', { name: '旧标题' })
+  await open({})
+  await old.waitFor()
+  await page.reload()
+  await page.locator('.loading-page').waitFor()
+  expect(await old.count()).toBe(0)
+  await open({ isHide: 1 })
+  await page.locator('.loading-page').waitFor()
+  expect(await old.count()).toBe(0)
+})
+
+test('a deleted video of the strip leads back to the one before', async () => {
+  const page = await openPage('detail', '/index?uuid=1008', 'app')
+  const gone = { status: '69005', message: '', data: null }
+  await page.route('**/posts/1010', (route) => route.fulfill({ json: gone }))
+  const title = page.getByRole('heading', { name: '园区的一天' })
+  await title.waitFor()
+  await page.locator('.video-album', { hasText: '番茄牛腩煲' }).tap()
+  await page.getByText('帖子不存在').waitFor()
+  await title.waitFor()
+  // Longer than the host leaves the page of a deleted post open.
+  await page.waitForTimeout(3500)
+  expect(await title.isVisible()).toBe(true)
+})

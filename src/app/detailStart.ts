@@ -2,12 +2,19 @@ import { watch } from 'vue'
 import { host } from '#host'
 import { getAppCatch } from '#initAll'
 import { onBusPreDetailData } from '../core/host/appBus'
-import { nextPagePresetData } from '../core/navigation/nextPage'
+import { nextPagePresetData, setNextPagePresetData } from '../core/navigation/nextPage'
 import { afterMount } from '../core/page/afterMount'
 import { showNavbarLoading } from '../core/page/pageLoading'
 import { perfMark } from '../core/page/perf'
 import { getHashQuery } from '../core/page/url'
-import { applyTopicDetail, initDetailFromQuery, reloadDetail, topic, topicUuid } from '../core/post'
+import {
+  applyTopicDetail,
+  initDetailFromQuery,
+  leadsAway,
+  reloadDetail,
+  topic,
+  topicUuid,
+} from '../core/post'
 import type { Post } from '../core/records'
 import { REMOVED } from '../core/records/reviewStatus'
 
@@ -34,7 +41,7 @@ function checkTopicCache(post?: Partial<Post> | null): post is Post {
   if (!post?.title || post.status === REMOVED || post.uuid !== topicUuid.value) return false
   const isLink = post.fields?.some(({ fieldType }) => fieldType === 'SPECIAL_URL')
   if (isLink) host.logInfo('ckeckTopicCache--链接贴')
-  return !isLink
+  return !isLink && !leadsAway(post)
 }
 
 export function renderPresetPost(post?: Partial<Post>): void {
@@ -43,6 +50,8 @@ export function renderPresetPost(post?: Partial<Post>): void {
   perfMark('预加载详情主楼数据')
   if (checkTopicCache(preset)) {
     applyTopicDetail({ status: '0', message: 'success', data: preset }, false)
+    // Its link may be opened again days later, when it is old or deleted.
+    if (!post) void setNextPagePresetData('')
   } else showNavbarLoading()
 }
 

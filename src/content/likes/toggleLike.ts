@@ -2,7 +2,7 @@ import { postApi } from '../../core/api/postApi'
 import { topic } from '../../core/post'
 import type { CommentRecord, Flag, Post, ReplyRecord } from '../../core/records'
 import type { ResponseEnvelope } from '../../core/requests'
-import { showResponseError } from '../../core/requests/failureToasts'
+import { showOperationError } from '../../core/requests/failureToasts'
 import { likeApi } from './likeApi'
 import type { LikedRecord, LikeRequest } from './types'
 
@@ -44,7 +44,7 @@ export async function toggleLike(request: LikeRequest): Promise<ResponseEnvelope
   const answer = await send(before)
   busy.delete(key)
   if (answer.status !== '0') {
-    showResponseError(answer)
+    showOperationError(answer)
     return answer
   }
 

@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import { host } from '#host'
 import { postApi } from '../../core/api/postApi'
-import { joinPostReset, topicUuid } from '../../core/post'
+import { joinPostReset, retryRegistry, topicUuid } from '../../core/post'
 import type { Id } from '../../core/records'
 
 /** Null until the first answer: the footer then shows no number. */
@@ -14,7 +14,11 @@ export async function loadShareCount(uuid: Id = topicUuid.value): Promise<void> 
   if (!uuid) return
   const { status, data } = await postApi.getShareCounts(uuid)
   if (uuid !== topicUuid.value) return
-  shareCount.value = (status === '0' && data?.shareCount) || 0
+  if (status === '0') shareCount.value = data?.shareCount ?? 0
+  else {
+    shareCount.value ??= 0
+    retryRegistry.set('getShareCounts', () => loadShareCount(uuid))
+  }
 }
 
 /** Shared, but with something to tell the user. */

@@ -2,10 +2,13 @@ import { host } from '#host'
 import { postApi } from '../../core/api/postApi'
 import type { ShareData } from '../../core/host/slots'
 import { postToTopWindow } from '../../core/host/topWindow'
+import { showWait } from '../../core/navigation/showWait'
+import { stillHere } from '../../core/page/stillHere'
 import { isApp, isInIframe, isOstrel } from '../../core/page/userAgent'
 import { isPreview, postAddress, topic } from '../../core/post'
 import type { Post } from '../../core/records'
 import { showOperationError } from '../../core/requests/failureToasts'
+import { text } from '../../locales'
 import { reportShareAction } from './shareCount'
 import { toHostShare } from './shareData'
 
@@ -28,10 +31,11 @@ let isLoading = false
 export async function sharePost(): Promise<void> {
   const post = topic.value
   if (!post || isPreview.value || isLoading) return
+  const isStillHere = stillHere()
   isLoading = true
-  const info = await loadShareInfo(post)
+  const info = await showWait(loadShareInfo(post), isStillHere)
   isLoading = false
-  if (!info) return
+  if (!info || !isStillHere()) return
   if (isInIframe()) {
     const params = { uuid: post.uuid, imgUrl: info.imgUrl }
     postToTopWindow({ key: 'dialog', data: { dialog: 'share', params } })
@@ -44,12 +48,14 @@ export async function openSharePopup(shareData: ShareData = {}): Promise<void> {
     const { shareByMessenger } = await import('../../core/host/messengerShare')
     const isShared = shareByMessenger(toHostShare(shareData))
     if (isShared) await reportShareAction(shareData.uuid as string | undefined, 'OSTREL')
+    else host.showToastMessage({ message: text('detail.operationFail') })
   } else if (isApp()) {
+    const isStillHere = stillHere()
     const [{ default: component }, { mountComponent }] = await Promise.all([
       import('./SharePopup.vue'),
       import('../../components/overlays/mountComponent'),
     ])
-    mountComponent({ component, props: { shareData } })
+    if (isStillHere()) mountComponent({ component, props: { shareData } })
   }
 }
 

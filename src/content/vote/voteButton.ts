@@ -4,7 +4,7 @@ import { postApi } from '../../core/api/postApi'
 import { isPreview, loadTopicDetail, topic } from '../../core/post'
 import { isVoteEnded, type VoteChoice, voteAnswers, voteList } from '../../core/post/vote'
 import { REMOVED } from '../../core/records/reviewStatus'
-import { showResponseError } from '../../core/requests/failureToasts'
+import { showOperationError } from '../../core/requests/failureToasts'
 import { isKnownGuest } from '../../core/state/session'
 import { type TextKey, text } from '../../locales'
 
@@ -53,7 +53,7 @@ export async function submitVote(): Promise<void> {
   const answer = await postApi.postVote(uuid, voteAnswers())
   isSending = false
   if (answer.status !== '0') {
-    showResponseError(answer)
+    showOperationError(answer)
     return
   }
   host.showToastMessage({ message: text('detail.publishSuccess') })

@@ -127,7 +127,8 @@ export interface Host {
   hideKeyboard?(): void
   /** Only where a bar of the host names the page: returns the function that hides it again. */
   showTitle?(title: string): () => void
-  copyToClipboard(text: string): Promise<void>
+  /** Resolves whether it was copied. */
+  copyToClipboard(text: string): Promise<boolean>
 
   /** Pictures or videos; an empty list when nothing was chosen. */
   chooseImage(options?: ChooseImageOptions): Promise<MediaFile[]>

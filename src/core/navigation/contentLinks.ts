@@ -1,22 +1,31 @@
 import { host, isInHost } from '#host'
 import type { TextKey } from '../../locales'
+import { stillHere } from '../page/stillHere'
 import { getDataHref } from '../page/url'
-import { hasLoaded, isKnownGuest } from '../state/session'
+import { isApp } from '../page/userAgent'
+import { isKnownGuest, isUserKnown } from '../state/session'
 import { isBasicMode, isStandaloneWeb } from '../user/user'
 import { whenUserKnown } from '../user/whenUserKnown'
 import { navigateTo } from './navigateTo'
+import { showWait } from './showWait'
+
+const openMask = (maskId: string) =>
+  navigateTo({ url: '/mask', packageName: 'space', query: { maskId } })
+
+async function openMaskOnceKnown(maskId: string): Promise<unknown> {
+  const isStillHere = stillHere()
+  await showWait(new Promise<void>(whenUserKnown), isStillHere)
+  if (!isStillHere()) return undefined
+  return isKnownGuest.value ? host.goLogin() : openMask(maskId)
+}
 
 /** Opens the public page of a mask; answers nothing where masks are not shown. */
 export function openMaskSpace(maskId?: string | null): Promise<unknown> | undefined {
   if (isBasicMode.value || !maskId || isStandaloneWeb) return undefined
-  if (!hasLoaded.value) {
-    return new Promise((resolve) => whenUserKnown(() => resolve(openMaskSpace(maskId))))
-  }
-  if (isKnownGuest.value) {
-    host.goLogin()
-    return undefined
-  }
-  return navigateTo({ url: '/mask', packageName: 'space', query: { maskId } })
+  if (!isUserKnown()) return openMaskOnceKnown(maskId)
+  if (!isKnownGuest.value) return openMask(maskId)
+  host.goLogin()
+  return undefined
 }
 
 /** Handles a click on a link inside a post's or comment's text; answers whether it was one. */
@@ -41,10 +50,15 @@ export function handleContentLinkClick(
   const isTopic = link.classList.contains('subject') && dataHref.includes('topics')
   if (isTopic && isBasicMode.value) return false
 
-  const address = dataHref || link.getAttribute('href')
+  const address = (dataHref || link.getAttribute('href') || '').trim()
   if (!address) return false
-  if (address.includes('mailto:') && isInHost) {
+  if (/^mailto:/i.test(address) && isInHost && isApp()) {
     navigateTo({ qzPage: { name: 'sysmail', address } })
-  } else navigateTo({ url: address })
+  } else if (/^(mailto|tel):/i.test(address)) {
+    // The phone's own programs; no other scheme may come through, least of all a script.
+    window.location.href = address
+  } else {
+    navigateTo({ url: /^www\./i.test(address) ? `https://${address}` : address })
+  }
   return true
 }

@@ -1,10 +1,15 @@
+import { eventBus } from '../state/events'
 import type { HistoryRecord } from '../user/readPosts'
 
 const folderOf = ({ origin, pathname }: URL | Location) => origin + pathname.replace(/[^/]*$/, '')
 
+/** Pages of this package share the document, whichever of the package's files it is. */
+export const sharesDocument = (target: URL): boolean =>
+  target.hash.startsWith('#/') && folderOf(target) === folderOf(window.location)
+
 /**
- * Nothing but web pages is ever opened. Those of this package share the document, whichever of the
- * package's files it is: the page that opens another one lives on and gets its result.
+ * Nothing but web pages is ever opened. In a shared document the page that opens another one lives on
+ * and gets its result.
  */
 export function goTo(
   address: string,
@@ -13,8 +18,8 @@ export function goTo(
 ): void {
   const target = new URL(address, window.location.href)
   if (!/^https?:$/.test(target.protocol)) return
-  const isHere = target.hash.startsWith('#/') && folderOf(target) === folderOf(window.location)
-  const next = isHere ? target.hash : target.href
+  const next = sharesDocument(target) ? target.hash : target.href
+  if (next === window.location.hash) eventBus.emit('sameAddress', undefined)
   if (routerType === 'replace') window.location.replace(next)
   else window.location.href = next
 }

@@ -1,3 +1,4 @@
+import { stillHere } from '../page/stillHere'
 import type { NavigationOptions } from './types'
 
 /**
@@ -5,6 +6,8 @@ import type { NavigationOptions } from './types'
  * done loads behind the first screen, where it is soon wanted.
  */
 export async function navigateTo<T = unknown>(options: NavigationOptions): Promise<T | undefined> {
+  // A page in the background may be told what to open next.
+  const isStillHere = document.hidden ? () => true : stillHere()
   const { openPage } = await import('./openPage')
-  return openPage<T>(options)
+  return openPage<T>(options, isStillHere)
 }

@@ -124,6 +124,9 @@ test('a browser shows a route of the same package in the same document', async (
   window.history.replaceState(null, '', '/h5/index/?from=mail#/hot')
   await open({ url: `${H5}/index/#/subject?id=7` })
   expect(window.location.href).toBe(`${window.location.origin}/h5/index/?from=mail#/subject?id=7`)
+  await vi.advanceTimersByTimeAsync(500)
+  await open({ url: '/next/topic/#/subject?id=8' })
+  expect(window.location.hash).toBe('#/subject?id=8')
 })
 
 test.each(HOSTS)('malformed addresses and second taps open nothing in the %s', async (host) => {
@@ -193,6 +196,8 @@ test.each([
     taken: true,
     page: 'pexa S008849 /mask?maskId=7',
   },
+  { link: '<a href="www.a.example/1">x</a>', taken: true, page: 'webPage https://www.a.example/1' },
+  { link: '<a data-href=" JavaScript:opened=1">x</a>', taken: true, page: undefined },
   { link: '<a data-href="/next/plus/#/newpaper/add">x</a>', taken: true, page: undefined },
   { link: '<b>x</b>', taken: false, page: undefined },
 ])('a tap on $link opens $page', async ({ link, taken, page }) => {
@@ -244,5 +249,31 @@ test('who goes back while a link is looked up stays there', async () => {
   await vi.advanceTimersByTimeAsync(9000)
   expect(await result).toBeUndefined()
   expect(window.location.hash).toBe('#/before')
+  vi.unstubAllGlobals()
+})
+
+test('a second tap on a slow link changes nothing, a tap on something else wins', async () => {
+  const { navigateTo } = await start('browser')
+  const redirectUrl = `${window.location.origin}/h5/index/new.html#/topic?id=7`
+  const ask = vi.fn(async () => {
+    await new Promise((resolve) => setTimeout(resolve, 2000))
+    return new Response(JSON.stringify({ status: '0', data: { redirectUrl } }))
+  })
+  vi.stubGlobal('fetch', ask)
+  const url = `${window.location.origin}/qzapi/user/v1/posts/redirect?uuid=7`
+  const tap = async (options: NavigationOptions) => {
+    navigateTo(options)
+    await vi.advanceTimersByTimeAsync(600)
+  }
+  await tap({ url })
+  await tap({ url })
+  await vi.advanceTimersByTimeAsync(2000)
+  expect(window.location.hash).toBe('#/topic?id=7')
+  expect(ask).toHaveBeenCalledOnce()
+
+  await tap({ url })
+  await tap({ url: '/hot', packageName: 'index' })
+  await vi.advanceTimersByTimeAsync(3000)
+  expect(window.location.hash).toBe('#/hot')
   vi.unstubAllGlobals()
 })

@@ -1,5 +1,5 @@
 import { goTo } from '#goTo'
-import { host } from '#host'
+import { host, isInHost } from '#host'
 import { platform } from '../env'
 import { extBridge } from '../host/extBridge'
 import { pexaHost } from '../host/pexaHost'
@@ -7,15 +7,18 @@ import { openReplyIframe, postUrlToTopWindow } from '../host/topWindow'
 import { getQueryText, getRoutePath } from '../page/url'
 import { isApp, isInIframe, isMobile } from '../page/userAgent'
 import { within } from '../page/within'
+import { toastIfOffline } from '../requests/failureToasts'
 import { waitingPages } from '../state/openers'
 import { isKnownGuest } from '../state/session'
 import { whenUserKnown } from '../user/whenUserKnown'
 import { getPackageAppId } from './appIds'
 import { awaitBackData } from './backData'
 import { resolveRedirectUrl, rewriteTopicUrl } from './currentTarget'
+import { sharesDocument } from './goTo'
 import { matchMaskLink, resolveLinkRoute } from './linkRoutes'
 import { setNextPagePresetData } from './nextPage'
 import { buildPackageUrl } from './packageUrl'
+import { showWait } from './showWait'
 import type { NavigationOptions } from './types'
 
 interface Opening extends NavigationOptions {
@@ -33,30 +36,69 @@ function reserveBackId(): string {
   return BACK_ID_PREFIX + (/^\d+$/.test(number ?? '') ? Number(number) + 1 : 0)
 }
 
-let hasClick = false
+interface Wish {
+  target: string
+  /** When it was tapped; once its page opens, when that was. */
+  since: number
+  isPending: boolean
+}
+let latest: Wish | undefined
 
-/** Opens a page in whatever host this is; malformed addresses and second taps are ignored. */
-export async function openPage<T = unknown>(options: NavigationOptions): Promise<T | undefined> {
-  const { url = '', query, packageName, qzPage } = options
+/** Answers nothing when the tap belongs to the wish before it. */
+function makeWish({ url, packageName, query, qzPage }: NavigationOptions): Wish | undefined {
+  const target = JSON.stringify([url, packageName, { ...query, backId: undefined }, qzPage])
+  const now = Date.now()
+  if (latest && now - latest.since < TAP_PAUSE) return undefined
+  if (latest?.isPending && latest.target === target) return undefined
+  latest = { target, since: now, isPending: true }
+  return latest
+}
+
+/**
+ * Opens a page in whatever host this is; malformed addresses and second taps are ignored. To look
+ * the target up can take long: who taps something else or leaves meanwhile no longer wants it.
+ */
+export async function openPage<T = unknown>(
+  options: NavigationOptions,
+  isStillHere: () => boolean,
+): Promise<T | undefined> {
+  const { url = '', query, packageName, qzPage, nextPage } = options
   if (!qzPage && !/^(\/|http)/.test(url)) return undefined
-  if (hasClick) return undefined
-  hasClick = true
+  const wish = makeWish(options)
+  if (!wish) return undefined
   // Of native pages only the name: their details may be somebody's mail address.
-  const page = { url, query, packageName, qzPage: qzPage?.name, hasClick }
+  const page = { url, query, packageName, qzPage: qzPage?.name, hasClick: true }
   host.logInfo('openWebview-init', page)
 
-  const from = getRoutePath()
+  const isWanted = () => latest === wish && isStillHere()
   let opening: Opening
   try {
-    opening = await prepare(options)
+    opening = await showWait(lookUp(options), isWanted)
+    if (!isWanted()) return undefined
+    await within(setNextPagePresetData(nextPage ?? ''))
   } finally {
-    window.setTimeout(() => {
-      hasClick = false
-    }, TAP_PAUSE)
+    wish.isPending = false
   }
-  // Looking the target up can take long: who went back meanwhile no longer wants it.
-  if (getRoutePath() !== from) return undefined
-  if (options.isOnLine) {
+  wish.since = Date.now()
+  return open<T>(opening)
+}
+
+async function lookUp(options: NavigationOptions): Promise<Opening> {
+  const { url = '', query = {}, packageName, callback, isOnLine } = options
+  // Masks are shown to signed-in users only.
+  const isMask = Boolean(matchMaskLink(url))
+  if (isMask) await new Promise<void>(whenUserKnown)
+  const qzPage = isMask && isKnownGuest.value ? { name: 'login' } : options.qzPage
+  const backId = callback ? reserveBackId() : ''
+  if (backId) query.backId = backId
+
+  let target = buildPackageUrl({ path: url, query, packageName, isOnLine })
+  if (target && !qzPage) target = await resolveRedirectUrl(target)
+  return { ...options, qzPage, backId, target: await rewriteTopicUrl(target) }
+}
+
+async function open<T>(opening: Opening): Promise<T | undefined> {
+  if (opening.isOnLine) {
     openOnlinePage(opening)
     return undefined
   }
@@ -67,22 +109,6 @@ export async function openPage<T = unknown>(options: NavigationOptions): Promise
     : undefined
   openPackagePage(opening)
   return result
-}
-
-async function prepare(options: NavigationOptions): Promise<Opening> {
-  const { url = '', query = {}, packageName, callback, nextPage, isOnLine } = options
-  // Masks are shown to signed-in users only.
-  const isMask = Boolean(matchMaskLink(url))
-  if (isMask) await new Promise<void>(whenUserKnown)
-  const qzPage = isMask && isKnownGuest.value ? { name: 'login' } : options.qzPage
-  const backId = callback ? reserveBackId() : ''
-  if (backId) query.backId = backId
-
-  let target = buildPackageUrl({ path: url, query, packageName, isOnLine })
-  if (target && !qzPage) target = await resolveRedirectUrl(target)
-  await within(setNextPagePresetData(nextPage ?? ''))
-  target = await rewriteTopicUrl(target)
-  return { ...options, qzPage, backId, target }
 }
 
 async function remember({ historyData, target }: Opening): Promise<void> {
@@ -114,7 +140,7 @@ async function openPackagePage(opening: Opening): Promise<void> {
     await extBridge.openWebview('qz', data)
   } else if (platform === 'pexa') await openMiniProgramPage(opening)
   else {
-    const route = target.startsWith('http') ? resolveLinkRoute(target) : undefined
+    const route = resolveLinkRoute(target)
     // Pages of "honor" have no package here, so they open where they are.
     const address = route && route.packageName !== 'honor' ? buildPackageUrl(route) : target
     if (backId) waitingPages.value = [...waitingPages.value, getRoutePath()]
@@ -123,6 +149,9 @@ async function openPackagePage(opening: Opening): Promise<void> {
 }
 
 async function openInBrowser(opening: Opening, address: string): Promise<void> {
+  // The browser's own error page would take this one's place.
+  const leaves = !isInHost && !sharesDocument(new URL(address, window.location.href))
+  if (leaves && toastIfOffline({ status: '' })) return
   // First, since the document may end with the move.
   await within(remember(opening))
   goTo(address, opening.routerType, opening.historyData)

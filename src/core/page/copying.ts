@@ -1,7 +1,8 @@
-/** Always resolves; the old copy command serves where the clipboard is refused. */
-export async function copyText(text: string): Promise<void> {
+/** Resolves whether it was copied; the old command serves where the clipboard is refused. */
+export async function copyText(text: string): Promise<boolean> {
   try {
     await navigator.clipboard.writeText(text)
+    return true
   } catch {
     const input = document.createElement('textarea')
     input.value = text
@@ -10,8 +11,9 @@ export async function copyText(text: string): Promise<void> {
     document.body.appendChild(input)
     input.select()
     input.setSelectionRange(0, text.length)
-    document.execCommand('copy')
+    const isCopied = document.execCommand('copy')
     input.remove()
+    return isCopied
   }
 }
 

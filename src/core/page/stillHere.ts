@@ -8,8 +8,7 @@ export function stillHere(): () => boolean {
   const { href } = window.location
   const overlay = topOverlay()
   return () => {
-    const top = topOverlay()
     // In the hosts the next page is a web view of its own: this one keeps its address and is hidden.
-    return !document.hidden && window.location.href === href && (!top || top === overlay)
+    return !document.hidden && window.location.href === href && topOverlay() <= overlay
   }
 }

@@ -13,10 +13,16 @@ import type { ResponseEnvelope } from '../requests'
 import { toastIfOffline } from '../requests/failureToasts'
 import { networkAvailable } from '../state/network'
 import { isGuest } from '../state/session'
+import { guardPost } from '../user/copyGuard'
 import { commentListState } from './commentState'
 import { setEmojiData } from './emojis'
 import { loadPageMasks } from './masks'
-import { redirectHiddenToGuest, redirectSpecialUrl, redirectStoreBox } from './redirects'
+import {
+  isPlainBrowser,
+  redirectHiddenToGuest,
+  redirectSpecialUrl,
+  redirectStoreBox,
+} from './redirects'
 import { retryRegistry } from './retry'
 import {
   detailPermission,
@@ -47,6 +53,8 @@ export function initDetailFromQuery(query: Query | Partial<Post>): void {
   commentListState.commentId = getQueryText('commentId', given)
   commentListState.pageParam.isNext = 0
 }
+
+watch(() => Number(topic.value?.watermark) > 0, guardPost)
 
 type Answer = ResponseEnvelope<Post>
 type FollowUp = (post: Post) => void
@@ -81,7 +89,9 @@ export async function loadTopicDetail(query?: Query): Promise<Answer> {
   if (answer.status !== '0') {
     const isRefused = qrcodeId && detailPermission.value === 'nopermission'
     detailPermissionMessage.value = isRefused ? (answer.message ?? '') : ''
-    retryRegistry.set('getTopicAction', () => loadTopicDetail(query))
+    // A plain browser was led away, and may show another page of this document by then.
+    const hasLeft = detailPermission.value === 'needlogin' && isPlainBrowser()
+    if (!hasLeft) retryRegistry.set('getTopicAction', () => loadTopicDetail(query))
   }
   return answer
 }
@@ -101,7 +111,16 @@ export function applyTopicDetail(answer: Answer, full = true): void {
   perfMarkRender('渲染主楼')
 }
 
+/** Services leave out what a record lacks, or send null for it: here both are the same. */
+function dropNulls(record: object): void {
+  for (const [name, value] of Object.entries(record)) {
+    if (value === null && !Array.isArray(record)) Reflect.deleteProperty(record, name)
+    else if (typeof value === 'object' && value) dropNulls(value)
+  }
+}
+
 function showPost(post: Post): void {
+  dropNulls(post)
   for (const media of [post.attachments, post.images, post.videos])
     for (const item of media ?? []) Object.assign(item, { type: 'topic' })
   setEmojiData(post.emojiData)

@@ -6,14 +6,15 @@ import type { Post } from '../records'
 import { appInfo } from '../state/app'
 import { topic, topicUuid } from './screen'
 
-const redirectAddress = (uuid: string) =>
+/** Where the services lead from a post: to its page, from a link post to its target. */
+export const redirectAddress = (uuid: string) =>
   `${appInfo.baseUrl}/qzapi/user/v1/posts/redirect?uuid=${encodeURIComponent(uuid)}`
 
 /** The public address of the post on screen. */
 export const postAddress = (): string =>
   topic.value?.shareUrl || redirectAddress(topic.value?.uuid ?? topicUuid.value)
 
-const hasField = (post: Post, type: string) =>
+const hasField = (post: Partial<Post>, type: string) =>
   Array.isArray(post.fields) && post.fields.some(({ fieldType }) => fieldType === type)
 
 /** On a desktop the services lead a link post on to its target. */
@@ -28,9 +29,15 @@ export function redirectStoreBox(post: Post): void {
   navigateTo({ url: '/storebox', packageName: 'index', query, routerType: 'replace' })
 }
 
+export const isPlainBrowser = () => platform !== 'pexa' && !isApp() && !isOstrel()
+
+/** Whether the full answer will lead away from this page: nothing of the post may flash up before. */
+export const leadsAway = (post: Partial<Post>): boolean =>
+  hasField(post, 'STORE_BOX') || (Boolean(post.isHide) && isPlainBrowser())
+
 /** What only staff may see opens in a host; answers whether this browser was sent to the way there. */
 export function redirectHiddenToGuest(isHide: unknown, address = postAddress()): boolean {
-  if (!isHide || platform === 'pexa' || isApp() || isOstrel()) return false
+  if (!isHide || !isPlainBrowser()) return false
   const query = { url: encodeURIComponent(address), from: 'h5' }
   openUrl({ path: '/guest', query }, 'replace')
   return true

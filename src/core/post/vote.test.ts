@@ -1,7 +1,8 @@
 import { afterEach, expect, test, vi } from 'vitest'
-import type { PostField } from '../records'
-import { topicFields } from './screen'
-import { chooseOption, isVoteEnded, type VoteChoice } from './vote'
+import { nextTick } from 'vue'
+import type { Post, PostField } from '../records'
+import { topic, topicFields } from './screen'
+import { chooseOption, isVoteEnded, type VoteChoice, voteList } from './vote'
 
 const show = (deadline: string) => {
   const fields = [{ fieldType: 'VALIDITY_PERIOD_CUSTOMIZED', fieldValue: deadline }]
@@ -40,4 +41,21 @@ test.each([
   const vote = { voteGroup: start } as unknown as VoteChoice
   for (const id of taps) chooseOption(vote, id)
   expect(vote.voteGroup).toEqual(chosen)
+})
+
+test('what is ticked stays when the full post comes, and goes with the post', async () => {
+  const open = async (uuid: string) => {
+    const votes = [{ id: '1', optionNum: 1, options: [{ id: 'a' }, { id: 'b' }] }]
+    topicFields.value = [
+      { fieldType: 'VOTE', fieldValue: JSON.stringify({ votes }) },
+    ] as PostField[]
+    topic.value = { uuid } as Post
+    await nextTick()
+  }
+  await open('7')
+  chooseOption(voteList.value[0], 'b')
+  await open('7')
+  expect(voteList.value[0].voteGroup).toBe('b')
+  await open('8')
+  expect(voteList.value[0].voteGroup).toBe('')
 })

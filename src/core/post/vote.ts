@@ -1,5 +1,5 @@
 import { computed, ref, watch } from 'vue'
-import type { Id, VoteAnswer, VoteItem, VoteValue } from '../records'
+import type { Id, Post, VoteAnswer, VoteItem, VoteValue } from '../records'
 import { parseJsonSafe } from '../text/markupText'
 import { topic, topicFields } from './screen'
 
@@ -28,15 +28,16 @@ export const isVoteEnded = computed(() => {
 })
 export const voteList = ref<VoteChoice[]>([])
 
-function initVoteList(): void {
+function initVoteList(post?: Post | null, postBefore?: Post | null): void {
   const { votes } = parseJsonSafe<VoteValue>(voteFieldValue.value) ?? {}
+  // The post comes once more while somebody chooses already.
+  const before = post?.uuid === postBefore?.uuid ? voteList.value : []
   voteList.value = (Array.isArray(votes) ? votes : []).map((vote) => {
     const chosen = (vote.options ?? []).filter(({ isChecked }) => isChecked).map(({ id }) => id)
-    return {
-      ...vote,
-      voteGroup: Number(vote.optionNum) === 1 ? (chosen[0] ?? '') : chosen,
-      userSelected: chosen.length > 0,
-    }
+    const sent = Number(vote.optionNum) === 1 ? (chosen[0] ?? '') : chosen
+    const userSelected = chosen.length > 0
+    const ticked = before.find(({ id }) => id === vote.id)?.voteGroup
+    return { ...vote, voteGroup: userSelected ? sent : (ticked ?? sent), userSelected }
   })
 }
 watch(topic, initVoteList, { immediate: true })

@@ -3,7 +3,8 @@ import { eventBus } from './events'
 type BackHandler = (argument?: unknown) => void
 
 /** An object per push, since the same function may stand on the stack twice. */
-const stack: { run: BackHandler }[] = []
+const stack: { run: BackHandler; number: number }[] = []
+let pushed = 0
 
 /** Locks the host's swipe-back gesture; the bridge puts its own function here. */
 let forbidSwipeBack: (on: boolean) => void = () => {}
@@ -16,7 +17,7 @@ export function setSwipeLock(lock: (on: boolean) => void): void {
  * The returned release gives both back, wherever the handler stands, once.
  */
 export function pushBackHandler(run: BackHandler): () => void {
-  const entry = { run }
+  const entry = { run, number: ++pushed }
   stack.push(entry)
   forbidSwipeBack(true)
   return () => {
@@ -27,8 +28,8 @@ export function pushBackHandler(run: BackHandler): () => void {
   }
 }
 
-/** What lies on top of the page and takes the back key; undefined when it is the page itself. */
-export const topOverlay = (): object | undefined => stack[stack.length - 1]
+/** What takes the back key: 0 for the page itself, else a number that grows with each overlay. */
+export const topOverlay = (): number => stack[stack.length - 1]?.number ?? 0
 
 /** Runs the top handler; answers whether there was none, so that the page itself may go back. */
 export function handleBack(argument?: unknown): boolean {

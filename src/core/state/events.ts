@@ -5,6 +5,8 @@ export interface PageEvents {
   data_refresh: unknown
   /** A back key was handled. */
   back: unknown
+  /** A link was followed that leads to the address of the page on screen. */
+  sameAddress: undefined
   /** True takes scrolling away from lists, as while a swipe changes the tab; false gives it back. */
   scrollListForbidden: boolean
 }

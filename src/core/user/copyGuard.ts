@@ -1,4 +1,4 @@
-import { watch } from 'vue'
+import { ref, watch } from 'vue'
 import { host } from '#host'
 import { PACKAGENAME } from '../env'
 import { setNoCopy } from '../page/copying'
@@ -8,33 +8,43 @@ import { isGuest } from '../state/session'
 
 const KEY = 'qz_app_common_admin_data'
 
-/** These pages know from their post whether it may be copied. */
-const selfProtected = [
+/** Pages that show a post: that decides whether it may be copied. All others forbid it. */
+const postPages = [
   '#/index?uuid=',
   '#/floor?commentId=',
   '#/attachPreview?attach=',
   '#/shortVideo?uuid=',
 ]
 
-function protectsItself(): boolean {
+function showsPost(): boolean {
   const { href } = window.location
-  return (
-    PACKAGENAME === 'detail' && (isInIframe() || selfProtected.some((part) => href.includes(part)))
-  )
+  return PACKAGENAME === 'detail' && (isInIframe() || postPages.some((part) => href.includes(part)))
 }
 
-/** Moderators and guests may take screenshots; nobody may select text. */
+const isPostGuarded = ref(false)
+
+/** For the post on screen: whether its author forbids copying it. */
+export function guardPost(on: boolean): void {
+  isPostGuarded.value = on
+}
+
+/** Moderators and guests may take screenshots of what nobody may copy. */
+function guardPage(): void {
+  const isGuarded = isPostGuarded.value || !showsPost()
+  const mayCapture = appInfo.isAdmin || Boolean(isGuest.value)
+  host.setCaptureProtection(isGuarded && !mayCapture)
+  if (isGuarded) setNoCopy(true)
+}
+
 export function applyAdminFlag(flag: unknown): void {
   host.logInfo('callback-admin', { isAdmin: Boolean(flag), isGuest: isGuest.value })
   appInfo.isAdmin = Boolean(flag)
-  if (protectsItself()) return
-  const free = appInfo.isAdmin || Boolean(isGuest.value)
-  host.setCaptureProtection(!free)
-  if (free) setNoCopy(true)
+  guardPage()
 }
 
-// Who the user is decides what may be copied.
-watch(isGuest, () => applyAdminFlag(appInfo.isAdmin))
+// A guarded post may lie under the page that opens now, or come to light again.
+window.addEventListener('hashchange', guardPage)
+watch([isGuest, isPostGuarded], guardPage)
 
 export function applyCachedAdminFlag(stored: unknown): void {
   if (stored === undefined || stored === null) host.setAppStorage(KEY, false)

@@ -1,4 +1,4 @@
-import { host } from '#host'
+import { copyAndTell } from '../../../components/copyAndTell'
 import {
   emojiMarker,
   imageMarker,
@@ -6,7 +6,6 @@ import {
   videoMarker,
 } from '../../../core/text/contentMarkers'
 import { sanitizeHtml } from '../../../core/text/sanitizeHtml'
-import { text } from '../../../locales'
 import type { Written } from './menuState'
 
 const all = (marker: RegExp) => new RegExp(marker.source, 'g')
@@ -25,7 +24,5 @@ export function plainCommentText(content: string): string {
     .replace(all(emojiMarker), '')
 }
 
-export async function copyCommentText({ content }: Written): Promise<void> {
-  await host.copyToClipboard(plainCommentText(content))
-  host.showToastMessage({ message: text('comment.copySuccessed') })
-}
+export const copyCommentText = ({ content }: Written): Promise<void> =>
+  copyAndTell(plainCommentText(content))

@@ -1,4 +1,4 @@
-import { host } from '#host'
+import { copyAndTell } from '../../../components/copyAndTell'
 import { openAnswerPage, toastPageResult } from '../../../core/navigation/answerPages'
 import type { Id, MessageBoardEntry, PermissionFunction } from '../../../core/records'
 import { sanitizeHtml } from '../../../core/text/sanitizeHtml'
@@ -40,9 +40,7 @@ export interface BoardAction {
 function copyMessageText({ item }: Pressed): void {
   const { body } = new DOMParser().parseFromString(sanitizeHtml(item.content), 'text/html')
   for (const medium of Array.from(body.querySelectorAll('[qz-type]'))) medium.remove()
-  void host
-    .copyToClipboard(body.textContent ?? '')
-    .then(() => host.showToastMessage({ message: text('comment.copySuccessed') }))
+  void copyAndTell(body.textContent ?? '')
 }
 
 /** Opens a page that asks for reasons; what it did away with leaves the list. */

@@ -1,4 +1,5 @@
 import { host } from '#host'
+import { copyAndTell } from '../../../components/copyAndTell'
 import { postApi } from '../../../core/api/postApi'
 import {
   openAnswerPage,
@@ -30,9 +31,7 @@ export async function togglePostFavorite(uuid: Id = topicUuid.value): Promise<bo
 }
 
 export async function copyPostLink(): Promise<void> {
-  if (!topic.value) return
-  await host.copyToClipboard(postAddress())
-  host.showToastMessage({ message: text('detail.copySuccess') })
+  if (topic.value) await copyAndTell(postAddress(), text('detail.copySuccess'))
 }
 
 export async function openPostReport(): Promise<void> {
