@@ -2,6 +2,7 @@ import type { Page } from 'playwright-core'
 import { expect, inject, test } from 'vitest'
 import type { HostCall } from '../sandbox/hosts/page/types'
 import { newPhone } from './browser'
+import { openFromFiles } from './phoneFiles'
 
 async function open(name: string, route: string, host: string): Promise<Page> {
   const page = await (await newPhone()).newPage()
@@ -22,6 +23,32 @@ const callPage = (page: Page, name: string, value: unknown) =>
     ([name, value]) => (window as unknown as Record<string, (value: unknown) => void>)[name](value),
     [name, value] as const,
   )
+
+test.each([
+  { name: 'detail', route: '/index?uuid=1001', seen: '欢迎加入' },
+  { name: 'index', route: '/hot', seen: '一千楼挑战' },
+  { name: 'space', route: '/user', seen: '我的收藏' },
+])(
+  'the package $name opens from the files of a phone',
+  async ({ name, route, seen }) => {
+    const page = await openFromFiles(name, route)
+    await page.getByText(seen).first().waitFor()
+  },
+  60000,
+)
+
+test('a post in a list opens in the older app, which knows no routes of the runtime', async () => {
+  const page = await open('detail', '/list?boxid=1022', 'legacy-app')
+  await page.route('**/v1/storebox/posts', async (route) => {
+    const response = await route.fetch()
+    const body = (await response.text()).replace(/"pexUrl":"[^"]*"/g, '"pexUrl":"pexa://post"')
+    await route.fulfill({ response, body })
+  })
+  await page.reload()
+  await page.locator('.list-item').first().tap()
+  const post = page.frameLocator('iframe[data-host-page]').last()
+  await post.locator('#autotest-detail-content-1').waitFor()
+}, 60000)
 
 test('the older app brings a post, and tells the page how it shall look', async () => {
   const page = await open('detail', '/index?uuid=1001', 'legacy-app')
@@ -113,16 +140,6 @@ test('in the older app comments are written in its own field', async () => {
   await page.getByText('周末也开门吗？').waitFor()
 }, 60000)
 
-test('the older app has its users signed out by the settings page', async () => {
-  const page = await open('space', '/setting?module=home', 'legacy-app')
-  const button = page.locator('#autotest-setting-loginout-click')
-  await button.getByText('退出账号').tap()
-  await page.getByText('确定', { exact: true }).tap()
-  // The page waits a moment before it asks.
-  await page.clock.runFor(200)
-  await button.getByText('登录').waitFor()
-}, 60000)
-
 test('the older app shows the rankings, and a post opens over them', async () => {
   const page = await open('index', '/hot', 'legacy-app')
   for (const card of ['click', 'comment', 'reply', 'technology']) {
@@ -184,15 +201,19 @@ test('the personal space of the older app goes back tab by tab, and forgets whom
 test('in the older app the page itself cuts a new picture for its user', async () => {
   const page = await open('space', '/user', 'legacy-app')
   await page.locator('#autotest-space-home-editavatar').tap()
-  const form = page.frameLocator('iframe[data-host-page]').last()
   const chooser = page.waitForEvent('filechooser')
-  await form.locator('#autotest-space-maskmng-imagedialog-obtainingpictures').tap()
+  await page.locator('#autotest-space-maskmng-imagedialog-obtainingpictures').tap()
   const buffer = await page.screenshot()
   await (await chooser).setFiles({ name: 'me.png', mimeType: 'image/png', buffer })
-  await form.locator('#autotest-space-maskmng-editimage-startcropper').tap()
-  await form.locator('#autotest-space-maskmng-editimage-handlecropper').tap()
-  await form.getByText('上传成功').waitFor()
-  expect(await form.locator('img[src^="blob:"]').count()).toBe(1)
+  await page.locator('#autotest-space-maskmng-editimage-startcropper').tap()
+  await page.locator('#autotest-space-maskmng-editimage-handlecropper').tap()
+  await page.getByText('上传成功').waitFor()
+  const sent = page.waitForRequest(/nickname\/avatar/)
+  await page.getByText('保存').tap()
+  await page.locator('#autotest-space-maskmng-savedialog-confirm').tap()
+  expect((await sent).postDataJSON().nicknameId).toBeTruthy()
+  // Back over the page that it was opened from.
+  await page.locator('#autotest-space-home-editavatar').waitFor()
 }, 60000)
 
 test('the older app changes the short video under its comments, and closes them itself', async () => {

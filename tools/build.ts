@@ -14,7 +14,9 @@ import {
   legacyEntryFile,
   legacyPackages,
   legacyPages,
+  legacyProgram,
   legacyScript,
+  localFiles,
 } from './legacyPages'
 import { buildMonitoring } from './monitoring'
 import { finishPages } from './pages'
@@ -109,6 +111,34 @@ function legacyBuild(name: LegacyPackage, config: BuildConfig, script: string, o
   } satisfies InlineConfig
 }
 
+/** The same program as one plain script, for pages that the app opens from the phone's files. */
+function localBuild(name: LegacyPackage, config: BuildConfig, out: string): InlineConfig {
+  // With the same root: builds side by side share compiled components, and the ids of their styles.
+  const { build: webBuild, ...web } = legacyBuild(name, config, '', out)
+  return {
+    ...web,
+    plugins: common(config).plugins.filter(({ name }) => name !== 'icon-font'),
+    build: {
+      ...webBuild,
+      cssCodeSplit: false,
+      chunkSizeWarningLimit: 3000,
+      // A web view may refuse a font that lies beside such a page.
+      assetsInlineLimit: Number.POSITIVE_INFINITY,
+      rolldownOptions: {
+        ...webBuild.rolldownOptions,
+        input: legacyProgram(name),
+        checks: { ...webBuild.rolldownOptions.checks, emptyImportMeta: false },
+        output: {
+          format: 'iife',
+          codeSplitting: false,
+          entryFileNames: localFiles.script,
+          assetFileNames: localFiles.style,
+        },
+      },
+    },
+  }
+}
+
 let productionBuilds = 0
 let environment: string | undefined
 
@@ -143,7 +173,12 @@ export async function buildPackages(out = dist, settings?: object): Promise<void
     ])
     // After the current ones, which empty their folders first.
     const older = await legacyScript()
-    await Promise.all(legacyPackages.map((name) => build(legacyBuild(name, config, older, out))))
+    await Promise.all(
+      legacyPackages.flatMap((name) => [
+        build(legacyBuild(name, config, older, out)),
+        build(localBuild(name, config, out)),
+      ]),
+    )
   })
   finishPages(out, [...names, 'doc', 'tq_config'], settings)
   console.log(`Built ${names.join(', ')} in ${((Date.now() - started) / 1000).toFixed(1)} s`)

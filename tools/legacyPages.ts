@@ -16,6 +16,11 @@ export const legacyScript = (): Promise<string> =>
 export const legacyEntryFile = (name: string): string =>
   join(folder, 'packages', name, 'index.html')
 
+export const legacyProgram = (name: string): string => join(folder, 'packages', `${name}.ts`)
+
+/** By the script's name the entry page knows that there is no page without it. */
+export const localFiles = { script: 'local/qz-program.js', style: 'local/program.css' }
+
 export const legacyPage = (main: string): string =>
   readFileSync(join(folder, 'entry/page.html'), 'utf8').replace('%main%', main)
 
@@ -29,6 +34,24 @@ export function withLegacyScript(html: string, script: string, name: string, fil
   return html.replace('<!--entry-->', () => call)
 }
 
+const programTags =
+  /\s*<(?:script type="module"|link rel="(?:modulepreload|stylesheet)")[^>]*>(?:<\/script>)?/g
+
+/** Web views refuse modules from the phone's files, so the page chooses what it loads. */
+function withProgramChoice(html: string): string {
+  const web =
+    html
+      .match(programTags)
+      ?.join('')
+      .replace(/\s*\n\s*/g, '') ?? ''
+  const local = `<link rel="stylesheet" href="./${localFiles.style}"><script defer src="./${localFiles.script}"></script>`
+  const [ofWeb, ofPhone] = [web, local].map((tags) =>
+    JSON.stringify(tags).replace(/<\/script/g, '<\\/script'),
+  )
+  const choice = `<script>document.write(qzLegacyEntry.isLocalPage() ? ${ofPhone} : ${ofWeb})</script>`
+  return html.replace(programTags, '').replace('</head>', () => `  ${choice}\n  </head>`)
+}
+
 export function legacyPages(name: LegacyPackage, script: string): Plugin {
   const id = legacyEntryFile(name)
   const main = `/@legacy/${name}`
@@ -37,7 +60,7 @@ export function legacyPages(name: LegacyPackage, script: string): Plugin {
     enforce: 'pre',
     resolveId: (asked) => {
       if (asked === id) return id
-      return asked === main ? join(folder, 'packages', `${name}.ts`) : null
+      return asked === main ? legacyProgram(name) : null
     },
     load: (asked) => (asked === id ? legacyPage(main) : null),
     generateBundle: {
@@ -45,7 +68,7 @@ export function legacyPages(name: LegacyPackage, script: string): Plugin {
       handler(_, bundle) {
         const page = bundle['index.html']
         if (page?.type !== 'asset') return
-        const html = String(page.source)
+        const html = withProgramChoice(String(page.source))
         page.source = withLegacyScript(html, script, name, 'index.html')
         if (name === 'detail') return
         const fileName = 'indexbak.html'

@@ -30,6 +30,7 @@ test.each([
 })
 
 test('masks and search are pages of the app, and only web pages are opened', () => {
+  vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('Android ZeforaApp')
   const openPage = vi.spyOn(appBridge, 'openPage').mockReturnValue()
   const openWebview = vi.spyOn(appBridge, 'openWebview').mockResolvedValue(true)
   goTo('https://a.example/h5/space/new.html#/mask?maskId=7&tab=')

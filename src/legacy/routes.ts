@@ -15,8 +15,9 @@ export const legacyDetailRoutes: RouteRecordRaw[] = [
     name: 'shortVideo',
     component: () => import('./OlderShortVideoPage.vue'),
   },
+  { path: '/guest', name: 'guest', component: () => import('./OlderGuestPage.vue') },
   { path: '/editImage', name: 'editImage', component: () => import('./crop/EditImagePage.vue') },
-  ...detailRoutes.filter(({ name }) => !['detail', 'shortVideo'].includes(String(name))),
+  ...detailRoutes.filter(({ name }) => !['detail', 'guest', 'shortVideo'].includes(String(name))),
 ]
 
 /** The app shows masks itself. */
@@ -25,5 +26,10 @@ const maskPlace = { render: () => 'mask' }
 export const legacySpaceRoutes: RouteRecordRaw[] = [
   { path: '/mask', name: 'mask', component: maskPlace },
   { path: '/user', name: 'user', component: () => import('./user/OlderUserPage.vue') },
-  ...spaceRoutes.filter(({ name }) => ['setting', 'detail404'].includes(String(name))),
+  {
+    path: '/setting',
+    name: 'setting',
+    component: () => import('./user/OlderSettingPage.vue'),
+  },
+  ...spaceRoutes.filter(({ name }) => name === 'detail404'),
 ]

@@ -22,7 +22,9 @@ export function addressOf({ package: packageName, path }: Target): string {
   if (!packageName) return path
   const { dark, font } = chosen
   const isOlder = chosen.host === 'legacy-app'
-  const hasOlderPage = packageName === 'detail' || /^\/(hot|user|setting)\b/.test(path)
+  const hasOlderPage =
+    packageName === 'detail' ||
+    /^\/(hot|user|setting\?module=(personal|party|sdk|permissions))\b/.test(path)
   const host = isOlder && !hasOlderPage ? 'app-web' : chosen.host
   const files: Record<string, string> = { browser: 'new', 'app-web': 'new', 'legacy-app': 'index' }
   const file = `${files[host] ?? 'pexa'}.html`

@@ -6,6 +6,7 @@ import { installOlderBridge, pressOlderBack } from './olderBridge'
 import { forgetStoredOptions, hasRuntime, isLegacyApp, kind } from './options'
 import { closeThisPage, installHistory, installTopWindow } from './pages'
 import { createRuntime } from './runtime'
+import { installSessionStorage } from './sessionStorage'
 import { installDeployment, storeAddressSettings } from './settings'
 import { storage } from './storage'
 import { drawPhoneBars } from './surface'
@@ -51,6 +52,7 @@ function install(): void {
   installUserAgent()
   installTopWindow()
   installHistory()
+  installSessionStorage()
   installDeployment()
   storeAddressSettings()
   forgetStoredOptions()

@@ -218,7 +218,11 @@ export const postRoutes: Route[] = [
   get('/qzapi/app/user/v1/posts/redirect/url', ({ query }) => ({
     redirectUrl: postUrl(query.uuid),
   })),
-  get('/qzapi/user/v1/posts/redirect', ({ query }) => redirectTo(postUrl(query.uuid))),
+  get('/qzapi/user/v1/posts/redirect', ({ world, query }) => {
+    const { fields = [] } = world.posts.get(query.uuid)?.post ?? {}
+    const link = fields.find(({ fieldType }) => fieldType === 'SPECIAL_URL')
+    return redirectTo(String(link?.fieldValue ?? postUrl(query.uuid)))
+  }),
 
   get('/qzapi/app/user/v1/share/post/info', (call) => {
     const { post, summary } = openPost(call, call.query.postId)

@@ -10,6 +10,8 @@ export interface ScrollContainerProps {
   refreshDiff?: number
   topDiff?: number
   maxTopDiff?: number
+  /** The pull area tells what to do until the pull is long enough, and what then. */
+  saysRelease?: boolean
   /** Distance from the end within which the next page loads. */
   bottomDiff?: number
   releaseDuration?: number

@@ -9,5 +9,14 @@ export interface CardItem extends Partial<Omit<PostCardItem, 'author'>> {
   isComment?: boolean
 }
 
+/** What opening needs of an item of any list. */
+export interface OpenableItem
+  extends Partial<Pick<PostCardItem, 'postId' | 'url' | 'pexUrl' | 'h5url'>> {
+  /** Of a ranking's special subjects. */
+  specialUrl?: string
+  /** Of favourites. */
+  postUrl?: string
+}
+
 /** The picture or poster goes across the card instead of standing small at its side. */
 export const isLarge = (item: CardItem) => Number(item.mobilePostListShowLargeImageStyle) === 1

@@ -1,5 +1,5 @@
+import { cardRules } from '#cardRules'
 import { escapeHtml } from '../../core/text/markupText'
-import { markCardTopics } from '../text/titleTopics'
 import type { CardItem } from './cardItem'
 
 const ENDED = 2
@@ -11,7 +11,7 @@ export function cardTitle(
 ): string {
   const title = item.title ?? ''
   if (list.isSubscribedMessage) return title
-  const html = list.isSubject ? escapeHtml(title) : markCardTopics(title)
+  const html = list.isSubject ? escapeHtml(title) : cardRules.titleOf(item)
   return Number(item.expireStatus) === ENDED ? `[已结束]${html}` : html
 }
 

@@ -1,12 +1,10 @@
+import { cardRules } from '#cardRules'
 import { navigateTo } from '../../core/navigation'
 import { getRoutePath } from '../../core/page/url'
 import { getPrefetchedPost } from '../../core/post/postPreview'
-import type { PostCardItem } from '../../core/records'
 import { waitingPages } from '../../core/state/openers'
 import { isTopicAddress } from '../text/titleTopics'
-
-/** What opening needs of an item of any list. */
-export type OpenableItem = Partial<Pick<PostCardItem, 'postId' | 'url' | 'pexUrl' | 'h5url'>>
+import type { OpenableItem } from './cardItem'
 
 /** Only links that the client wrote itself: authors can give their text the same class and id. */
 export function topicLinkAt(target: EventTarget | null): string {
@@ -26,7 +24,7 @@ export function openCard(item: OpenableItem, target: EventTarget | null = null):
   const topic = topicLinkAt(target)
   // The post itself stays unread then, so it is neither recorded nor handed over.
   if (topic) return navigateTo({ url: topic })
-  const url = item.pexUrl || item.h5url || item.url || ''
+  const url = cardRules.addressOf(item)
   return navigateTo({
     url,
     nextPage: getPrefetchedPost(item.postId ?? ''),

@@ -1,3 +1,5 @@
+import { lookRules } from '#lookRules'
+
 /** The size in a name like "smile_120x80.png". */
 function sizeInUrl(url: string): { width: number; height: number } | undefined {
   const name = url.slice(url.indexOf('_') + 1, url.lastIndexOf('.'))
@@ -12,7 +14,8 @@ export function emojiStyle(
 ): string {
   const base = 'display: inline-block;margin-right: 2px;'
   if (Number(emojiType) === 1) {
-    const side = type === 'commentReply' ? 16 : 18
+    const { reply, other } = lookRules.smallEmoji
+    const side = type === 'commentReply' ? reply : other
     return `${base}vertical-align: middle;margin-top: -3px;width:${side}px;height:${side}px;`
   }
   const size = sizeInUrl(url)

@@ -1,3 +1,4 @@
+import { lookRules } from '#lookRules'
 import { isDarkMode } from '../../core/state/display'
 
 const namedColorTable: Record<string, string> = {
@@ -55,7 +56,6 @@ function colorMetrics(color: string) {
 }
 
 const AVERAGE_RANGE = 51
-const SATURATION_LIMIT = 100
 
 function isNearColor(
   color: string,
@@ -64,7 +64,7 @@ function isNearColor(
 ): boolean {
   const { average, saturation } = colorMetrics(normalizeColor(color))
   return (
-    saturation <= SATURATION_LIMIT &&
+    saturation <= lookRules.greySaturation &&
     [reference, second].some(
       (other) => Math.abs(average - colorMetrics(other).average) <= AVERAGE_RANGE,
     )

@@ -1,3 +1,5 @@
+import { postRules } from '#postRules'
+import { isAdminMode } from '../../core/post'
 import { WAITS_FOR_REVIEW } from '../../core/records/reviewStatus'
 import { appInfo } from '../../core/state/app'
 import { escapeHtml, escapeRegExp, stripPostMarkup } from '../../core/text/markupText'
@@ -49,6 +51,10 @@ export interface TitleOptions {
   isHandXss?: boolean
 }
 
+/** Whether flagged words stand out in the titles and text fields of posts with this status. */
+export const marksWords = (status?: number): boolean =>
+  status === WAITS_FOR_REVIEW && (postRules.marksWordsForAll || isAdminMode.value)
+
 /** The HTML of a post's title or text field. */
 export function renderTitleTopic(options: TitleOptions): string {
   const { title, subject, allowSubject = true, isHandXss = true } = options
@@ -58,7 +64,7 @@ export function renderTitleTopic(options: TitleOptions): string {
   // Decoded before anything is marked up: what an author typed must never come alive.
   if (isHandXss) html = escapeHtml(lines ? decodeEntities(title) : title)
 
-  if (options.status === WAITS_FOR_REVIEW) {
+  if (marksWords(options.status)) {
     for (const word of options.matchedWords ?? []) if (word) html = markWord(html, word)
   }
   if (Array.isArray(subject)) {
@@ -84,12 +90,21 @@ function linkFirst(html: string, name: string): string {
   })
 }
 
+const cardLink = (text: string, name: string): string =>
+  linkTopic(text, name, (id) =>
+    element('span', { class: 'subject', style: 'color:var(--txt-link-color)', id }, text),
+  )
+
 /** The title of a card: topics stand out, and tell their address by `id`. `plain` gives mere text. */
 export function markCardTopics(title: unknown, plain = false): string {
-  const html = replaceInText(escapeHtml(String(title ?? '')), cardTopic, (text, name) =>
-    linkTopic(text, name, (id) =>
-      element('span', { class: 'subject', style: 'color:var(--txt-link-color)', id }, text),
-    ),
-  )
+  const html = replaceInText(escapeHtml(String(title ?? '')), cardTopic, cardLink)
   return plain ? stripPostMarkup(html) : html
 }
+
+/** The same where the names of the title's topics are known: nothing else is one. */
+export const markNamedTopics = (title: unknown, names: string[]): string =>
+  names.reduce(
+    (html, name) =>
+      replaceInText(html, `#${escapeRegExp(escapeHtml(name))}#`, (text) => cardLink(text, name)),
+    escapeHtml(String(title ?? '')),
+  )

@@ -7,7 +7,7 @@ import { findPageCode, newspaperPath } from './pageViewCodes'
 import type { OxmConfig, PageView } from './types'
 import { callXqa, initXqa, whenTrackerLoads } from './webTracker'
 
-const ANONYMOUS_USER_ID = '0'.repeat(32)
+const guestId = () => (host.namesGuests ? '0'.repeat(32) : '')
 
 type Oxm = (command: string, ...args: unknown[]) => void
 const hostOxm = (): Oxm | undefined =>
@@ -38,7 +38,7 @@ export function reportNewspaperPageView(path: string, query: Query): void {
 
 export function initOxm(config: OxmConfig, userId = ''): void {
   if (platform !== 'pexa') {
-    initXqa({ data: config, userId: userId || ANONYMOUS_USER_ID })
+    initXqa({ data: config, userId: userId || guestId() })
     return
   }
   const oxm = hostOxm()
@@ -46,7 +46,7 @@ export function initOxm(config: OxmConfig, userId = ''): void {
   if (!oxm) host.logInfo('window.ZQ.oxm不存在')
   else if (!appKey) host.logInfo('oxm初始化appKey不存在')
   else {
-    oxm('setUserId', userId || ANONYMOUS_USER_ID)
+    oxm('setUserId', userId || guestId())
     oxm('setLogLevel', null)
     oxm('setAppId', appKey)
   }

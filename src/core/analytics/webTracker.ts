@@ -79,7 +79,7 @@ function loadXqaScript(start: TrackerStart, appKey: string, tries = 1): void {
   // A new address each day, so that browsers keep the file for no longer.
   script.src = `${address}?_${new Date().toISOString().slice(0, 10)}`
   script.onload = () => {
-    callXqa('setUserId', userId)
+    if (userId) callXqa('setUserId', userId)
     callXqa('setLogLevel', debug ? 'debug' : null)
     isLoaded = true
     for (const send of waiting.splice(0)) send()

@@ -14,6 +14,7 @@ const nothing = () => {}
 /** What works in every web view; the other hosts lay their own services over it. */
 export const browserHost: Host = {
   keepsRecords: false,
+  namesGuests: true,
   consoleLog,
   logInfo,
   logError,

@@ -89,6 +89,8 @@ export interface FileDownloadOptions extends TransferCallbacks {
 export interface Host {
   /** The community app keeps lists itself: write one record, read pages, remove by ids. */
   readonly keepsRecords: boolean
+  /** Page views of guests are counted under a common name. */
+  readonly namesGuests: boolean
 
   /** Writes to the console outside production. */
   consoleLog(...values: unknown[]): void
@@ -125,8 +127,11 @@ export interface Host {
   leaveLandscape(): void
   applyKeyboardMode(mode?: string): void
   hideKeyboard?(): void
-  /** Only where a bar of the host names the page: returns the function that hides it again. */
-  showTitle?(title: string): () => void
+  /**
+   * Only where a bar of the host names the page: returns the function that hides it again. Forms have
+   * a cross there in place of the arrow.
+   */
+  showTitle?(title: string, hasCross?: boolean): () => void
   /** Resolves whether it was copied. */
   copyToClipboard(text: string): Promise<boolean>
 

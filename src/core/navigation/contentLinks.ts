@@ -1,3 +1,4 @@
+import { masksNeedLogin } from '#goTo'
 import { host, isInHost } from '#host'
 import type { TextKey } from '../../locales'
 import { stillHere } from '../page/stillHere'
@@ -22,6 +23,7 @@ async function openMaskOnceKnown(maskId: string): Promise<unknown> {
 /** Opens the public page of a mask; answers nothing where masks are not shown. */
 export function openMaskSpace(maskId?: string | null): Promise<unknown> | undefined {
   if (isBasicMode.value || !maskId || isStandaloneWeb) return undefined
+  if (!masksNeedLogin) return openMask(maskId)
   if (!isUserKnown()) return openMaskOnceKnown(maskId)
   if (!isKnownGuest.value) return openMask(maskId)
   host.goLogin()

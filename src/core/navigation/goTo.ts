@@ -1,6 +1,9 @@
 import { eventBus } from '../state/events'
 import type { HistoryRecord } from '../user/readPosts'
 
+/** Masks are shown to signed-in users only. */
+export const masksNeedLogin = true
+
 const folderOf = ({ origin, pathname }: URL | Location) => origin + pathname.replace(/[^/]*$/, '')
 
 /** Pages of this package share the document, whichever of the package's files it is. */

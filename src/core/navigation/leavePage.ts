@@ -1,6 +1,10 @@
+import { isInHost } from '#host'
 import { platform } from '../env'
 import { pexaHost } from '../host/pexaHost'
 import { isInIframe } from '../page/userAgent'
+
+/** Where nothing around the page has a way back. */
+export const needsBackButton = (): boolean => isInHost || isInIframe()
 
 export function leavePage(): void {
   if (platform === 'pexa') pexaHost.closeWebview()

@@ -1,4 +1,4 @@
-import { goTo } from '#goTo'
+import { goTo, masksNeedLogin } from '#goTo'
 import { host, isInHost } from '#host'
 import { platform } from '../env'
 import { extBridge } from '../host/extBridge'
@@ -86,7 +86,7 @@ export async function openPage<T = unknown>(
 async function lookUp(options: NavigationOptions): Promise<Opening> {
   const { url = '', query = {}, packageName, callback, isOnLine } = options
   // Masks are shown to signed-in users only.
-  const isMask = Boolean(matchMaskLink(url))
+  const isMask = masksNeedLogin && Boolean(matchMaskLink(url))
   if (isMask) await new Promise<void>(whenUserKnown)
   const qzPage = isMask && isKnownGuest.value ? { name: 'login' } : options.qzPage
   const backId = callback ? reserveBackId() : ''

@@ -1,14 +1,15 @@
+import { postRules } from '#postRules'
 import { PACKAGENAME, platform } from '../env'
 import { navigateTo } from '../navigation'
 import { getRoutePath, openUrl } from '../page/url'
-import { isApp, isMobile, isOstrel } from '../page/userAgent'
+import { isApp, isOstrel } from '../page/userAgent'
 import type { Post } from '../records'
 import { appInfo } from '../state/app'
 import { topic, topicUuid } from './screen'
 
 /** Where the services lead from a post: to its page, from a link post to its target. */
-export const redirectAddress = (uuid: string) =>
-  `${appInfo.baseUrl}/qzapi/user/v1/posts/redirect?uuid=${encodeURIComponent(uuid)}`
+export const redirectAddress = (uuid: string, origin = appInfo.baseUrl) =>
+  `${origin}/qzapi/user/v1/posts/redirect?uuid=${encodeURIComponent(uuid)}`
 
 /** The public address of the post on screen. */
 export const postAddress = (): string =>
@@ -17,10 +18,12 @@ export const postAddress = (): string =>
 const hasField = (post: Partial<Post>, type: string) =>
   Array.isArray(post.fields) && post.fields.some(({ fieldType }) => fieldType === type)
 
-/** On a desktop the services lead a link post on to its target. */
+/** The services lead a link post on to its target. */
 export function redirectSpecialUrl(post: Post): void {
-  if (PACKAGENAME !== 'detail' || /^\/?comment$/.test(getRoutePath()) || isMobile()) return
-  if (hasField(post, 'SPECIAL_URL')) openUrl(redirectAddress(post.uuid), 'replace')
+  if (PACKAGENAME !== 'detail' || /^\/?comment$/.test(getRoutePath())) return
+  const origin = postRules.linkPostOrigin()
+  if (origin && hasField(post, 'SPECIAL_URL'))
+    openUrl(redirectAddress(post.uuid, origin), 'replace')
 }
 
 export function redirectStoreBox(post: Post): void {

@@ -1,5 +1,7 @@
 import { text } from '../../locales'
+import { isMobile } from '../page/userAgent'
 import type { CommentRecord } from '../records'
+import { appInfo } from '../state/app'
 
 /** What differs between the post pages of the app's versions; all of it loads after the post. */
 export interface PostRules {
@@ -17,6 +19,10 @@ export interface PostRules {
   guardsHiddenComments: boolean
   /** What is no longer reported of a post that somebody views again and again. */
   overLimitHides: 'event' | 'pageView'
+  /** Where a link post leads on from here; nowhere when empty, since phones show it. */
+  linkPostOrigin(): string
+  /** Every reader of a post in review sees which words were found in its title and fields. */
+  marksWordsForAll: boolean
   /** Beside the author of a comment. */
   floorLabel(comment: CommentRecord): string
 }
@@ -29,5 +35,7 @@ export const postRules: PostRules = {
   writesWhenCommentsShow: false,
   guardsHiddenComments: true,
   overLimitHides: 'event',
+  linkPostOrigin: () => (isMobile() ? '' : appInfo.baseUrl),
+  marksWordsForAll: true,
   floorLabel: ({ replyId }) => (replyId ? text('comment.floorInFloor') : ''),
 }

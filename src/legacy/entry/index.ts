@@ -1,8 +1,11 @@
 import { isApp } from '../../core/page/userAgent'
 import { fillGaps } from '../../entry/fills'
+import { isLocalPage } from '../localPage'
 import { openPage } from './app'
 import { watchLoadErrors } from './loadErrors'
 import { preFetch } from './preFetch'
+
+export { isLocalPage }
 
 /** After this time without a page the app shows its own error page. */
 const PATIENCE = 7000

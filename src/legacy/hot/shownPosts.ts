@@ -11,8 +11,6 @@ const shown = new Set<string>()
 
 function takeRows(rows: readonly Partial<HotItem>[]): void {
   for (const row of rows) {
-    // Special topics have a page of their own, and the app knows no routes of the runtime.
-    row.pexUrl = row.specialUrl
     if (row.postId && row.topicType !== 'special') shown.add(row.postId)
   }
   if (rows.length && shown.size) appBridge.setStorage({ key: KEY, data: [...shown].join(',') })

@@ -1,14 +1,18 @@
 import { PACKAGENAME } from '../../core/env'
-import type { goTo as currentGoTo } from '../../core/navigation/goTo'
+import { goTo as goToInBrowser } from '../../core/navigation/goTo'
 import { getHashQuery, getRoutePath } from '../../core/page/url'
+import { isApp } from '../../core/page/userAgent'
 import { appBridge } from '../bridge/appBridge'
 import { isLocalPage } from '../localPage'
+
+/** Masks are pages of the app, which knows itself who may see what. */
+export const masksNeedLogin = false
 
 /** Routes that have an older page; all others open in their current one. */
 const olderPages: Record<string, (route: string) => boolean> = {
   detail: () => true,
   index: (route) => route === '/hot',
-  space: (route) => ['/user', '/setting'].includes(route),
+  space: (route) => route === '/user',
 }
 
 /** The folder's own page is the older one; a package that the app brought along is read there. */
@@ -37,7 +41,11 @@ function nativePage(address: string) {
 }
 
 /** Opens a page of the app over this one. */
-export const goTo: typeof currentGoTo = (address, routerType, post) => {
+export const goTo: typeof goToInBrowser = (address, routerType, post) => {
+  if (!isApp()) {
+    goToInBrowser(address, routerType)
+    return
+  }
   const target = new URL(address, window.location.href)
   if (!/^https?:$/.test(target.protocol)) return
   const page = toOlderPage(target.href)

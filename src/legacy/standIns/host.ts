@@ -45,8 +45,8 @@ const isDone = async (asked: Promise<unknown>): Promise<boolean> => {
   return answer.ok && answer.value !== false
 }
 
-function showTitleInApp(title: string): () => void {
-  appBridge.showAppNav({ title })
+function showTitleInApp(title: string, hasCross?: boolean): () => void {
+  appBridge.showAppNav({ title, ...(hasCross && { leftIcon: 'x' }) })
   document.title = title
   return () => appBridge.hideAppNav()
 }
@@ -54,6 +54,7 @@ function showTitleInApp(title: string): () => void {
 /** The community app through its older bridge. */
 const olderAppHost: Host = {
   ...browserHost,
+  namesGuests: false,
 
   logError(tag, details) {
     consoleLog(tag, details)
@@ -87,10 +88,8 @@ const olderAppHost: Host = {
     else if (networkAvailable.value) appBridge.login()
     else appBridge.openErrorPage()
   },
-  async requestLogout(reason) {
-    // A disabled user would be signed out, and the page loaded anew, by each of its answers.
-    if (!reason) await (await import('../logout')).logout()
-  },
+  /** The app signs its users out itself, disabled ones too. */
+  requestLogout() {},
   /** The app asks its user where to. */
   async openSharePopup(data = {}) {
     await slots.normalizeShareData(data)

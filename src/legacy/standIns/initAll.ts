@@ -1,6 +1,5 @@
-import { host } from '#host'
 import type * as current from '../../app/initAll'
-import { PACKAGENAME, StatusCode } from '../../core/env'
+import { PACKAGENAME } from '../../core/env'
 import { initBackData } from '../../core/navigation/backData'
 import { loadNextPagePresetData } from '../../core/navigation/nextPage'
 import { afterMount } from '../../core/page/afterMount'
@@ -12,6 +11,7 @@ import { takeAppInfo } from '../appInfo'
 import { appBridge } from '../bridge/appBridge'
 import { encryptRequests } from '../encryptRequests'
 import { chooseLanguage } from '../language'
+import { endLoadingAnimation } from '../loadingAnimation'
 import { initNetworkStatus } from '../network'
 import { installWindowCallbacks } from '../windowCallbacks'
 
@@ -19,12 +19,6 @@ async function loadConfig(): Promise<void> {
   const { commonConfig } = await getConfig()
   const language = commonConfig?.defaultLanguage
   if (language) chooseLanguage(language === 'zh_CN' ? 'cn' : 'en')
-}
-
-async function loadUser(): Promise<void> {
-  loadConfig()
-  const answer = await identifyUser()
-  if (answer?.status === StatusCode.NO_LOGIN) host.goLogin()
 }
 
 /**
@@ -44,9 +38,9 @@ export const initAll: typeof current.initAll = async () => {
     (event) => eventBus.emit('globalTouch', event),
     { passive: true },
   )
-  loadUser()
-  // The app's own loading animation lies over the page until then.
-  afterMount(() => void appBridge.hideGIF())
+  loadConfig()
+  identifyUser()
+  afterMount(endLoadingAnimation)
   afterMount(async () => {
     await (await import('../../core/user/readPosts')).loadBrowseHistory()
     await (await import('../olderHistory')).joinOlderHistory()

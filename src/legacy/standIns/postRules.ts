@@ -1,5 +1,7 @@
 import type { PostRules } from '../../core/post/rules'
+import { appInfo } from '../../core/state/app'
 import { isEnglish, text } from '../../locales'
+import { isLocalPage } from '../localPage'
 
 export const postRules: PostRules = {
   hasSummaries: false,
@@ -9,6 +11,8 @@ export const postRules: PostRules = {
   writesWhenCommentsShow: true,
   guardsHiddenComments: false,
   overLimitHides: 'pageView',
+  linkPostOrigin: () => (isLocalPage() ? appInfo.baseUrl : window.location.origin),
+  marksWordsForAll: false,
   floorLabel({ floor, replyId }) {
     if (!floor) return ''
     if (replyId) return `#${floor} ${text('comment.floorInFloor')}`

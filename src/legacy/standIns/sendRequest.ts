@@ -5,11 +5,14 @@ import { getAppVersion, isAndroid, isApp, isCorvel, isIOS } from '../../core/pag
 import { afterFetch } from '../../core/requests/afterFetch'
 import type { sendRequest as currentSendRequest } from '../../core/requests/sendRequest'
 import { webFetch } from '../../core/requests/webFetch'
+import { appInfo } from '../../core/state/app'
 import { createUuid, generateUuid } from '../../core/text/ids'
 import { tellApp } from '../appNotices'
 import { appBridge } from '../bridge/appBridge'
 import { hasAppBridge } from '../bridge/transport'
+import { isLocalPage } from '../localPage'
 import { findPrefetched, takePrefetched } from '../prefetched'
+import { askToSignIn } from '../signIn'
 
 type Send = typeof currentSendRequest
 type Options = Parameters<Send>[0]
@@ -40,8 +43,16 @@ const fetchThroughApp = ({ url, method, params = {}, data = {}, headers, config 
     maxTime: config?.timeout,
   })
 
+/** What the services know these pages by, whatever the app's own number. */
+const PAGE_VERSION = '9000001'
+
 const sendThroughBrowser: Send = async (options) => {
-  const answer = await webFetch({ ...options, config: { timeout: 30000, ...options.config } })
+  const answer = await webFetch({
+    ...options,
+    url: isLocalPage() ? appInfo.baseUrl + options.url : options.url,
+    headers: { version: PAGE_VERSION, ...options.headers },
+    config: { timeout: 30000, ...options.config },
+  })
   if (options.loginFlag && answer.status === StatusCode.NO_LOGIN) host.goLogin()
   return answer
 }
@@ -67,5 +78,6 @@ const sendSomehow: Send = async (options) => {
 export const sendRequest: Send = async (options) => {
   const answer = await sendSomehow(options)
   if (answer.status === '0') tellApp(options)
+  askToSignIn(options.url, answer.status)
   return answer
 }

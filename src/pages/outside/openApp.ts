@@ -2,10 +2,14 @@ import { safeDecode } from '../../core/page/url'
 import { isCorvel } from '../../core/page/userAgent'
 import { APP_ANDROID_ID, APP_CORVEL_ID, baseUrlTable, PEXA_GATEWAY_HOST } from '../../core/settings'
 
-/** The address that the guest page shall lead to; empty unless it is a page of the community. */
+/** The address that the guest page shall lead to. */
 export function readGuestTarget(address: string): string {
   const [, ...rest] = address.split('guest?url=')
-  const target = safeDecode(rest.join('guest?url='))
+  return checkGuestTarget(safeDecode(rest.join('guest?url=')))
+}
+
+/** Empty unless the target is a page of the community. */
+export function checkGuestTarget(target: string): string {
   if (!/^https?:\/\//.test(target)) return ''
   // Anybody can write such a link, and readers take what it opens for ours.
   const origins = [window.location.origin, ...Object.values(baseUrlTable)]

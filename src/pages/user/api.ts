@@ -32,7 +32,7 @@ const pageOf = ({ url, preKey }: EarlyRequest, params: object) => ({
 /** An empty maskId stands for all of the user's masks, here and below. */
 export interface UnreadMessages {
   messageIds: Id[]
-  maskId: Id
+  maskId: Id | null
 }
 
 export interface ReadMessagesRequest {

@@ -1,13 +1,16 @@
+import { cardRules } from '#cardRules'
+import type { OpenableItem } from '../../content/cards/cardItem'
 import { topicLinkAt } from '../../content/cards/openCard'
 import { navigateTo } from '../../core/navigation'
 import { getPrefetchedPost } from '../../core/post/postPreview'
+import type { Id } from '../../core/records'
 
 /** Opens the post, or the topic of its title that was tapped. */
 export function openSavedPost(
-  item: { postId: string; pexUrl?: string; url?: string },
+  item: OpenableItem & { postId: Id },
   event: Event,
   callback = false,
 ): Promise<unknown> {
-  const url = topicLinkAt(event.target) || item.pexUrl || item.url
+  const url = topicLinkAt(event.target) || cardRules.addressOf(item)
   return navigateTo({ url, nextPage: getPrefetchedPost(item.postId), callback })
 }

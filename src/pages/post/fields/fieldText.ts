@@ -1,7 +1,6 @@
 import { highlightMatchedWords } from '../../../content/text/matchedWords'
-import { renderTitleTopic } from '../../../content/text/titleTopics'
+import { marksWords, renderTitleTopic } from '../../../content/text/titleTopics'
 import { topic, windowofAdministration } from '../../../core/post'
-import { WAITS_FOR_REVIEW } from '../../../core/records/reviewStatus'
 
 /** A plain text of the post as HTML: topics linked, flagged words marked while it waits for review. */
 export function renderFieldText(title: string, withSubjects = false): string {
@@ -16,5 +15,5 @@ export function renderFieldText(title: string, withSubjects = false): string {
     allowSubject: !windowofAdministration.value,
     allowNewlineCharacter: true,
   })
-  return status === WAITS_FOR_REVIEW ? highlightMatchedWords(html, matchedWordsDetail) : html
+  return marksWords(status) ? highlightMatchedWords(html, matchedWordsDetail) : html
 }

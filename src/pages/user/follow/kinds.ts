@@ -1,3 +1,4 @@
+import { spaceRules } from '#spaceRules'
 import type { Page } from '../../../components/usePagedList'
 import type { NavigationOptions } from '../../../core/navigation'
 import type { Id, Time } from '../../../core/records'
@@ -63,7 +64,7 @@ export const followKinds = {
         await followApi.getFollowTopicList({
           lastFollowTime: last?.time ?? '',
           lastTopicId: last?.id ?? '',
-          limit,
+          limit: spaceRules.topicLimit(),
         }),
         (topic) => ({ id: topic.topicId, name: topic.topicName, time: topic.lastFollowTime }),
       ),

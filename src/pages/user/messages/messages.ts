@@ -1,5 +1,6 @@
 import { computed, reactive, ref } from 'vue'
 import { host } from '#host'
+import { spaceRules } from '#spaceRules'
 import { usePagedList } from '../../../components/usePagedList'
 import type {
   Id,
@@ -10,7 +11,7 @@ import type {
 } from '../../../core/records'
 import type { ResponseEnvelope } from '../../../core/requests'
 import type { MessageTab } from '../../../core/requests/earlyRequests'
-import { messageApi } from '../api'
+import { messageApi, type UnreadMessages } from '../api'
 
 type Message = InteractingMessage | SystemMessage | SubscribedMessage
 
@@ -37,6 +38,8 @@ export const currentTab = ref<MessageTab>('interacting')
 export const unreadCounts = reactive({ interacting: 0, system: 0, subscribed: 0 })
 /** The nickname that each tab is limited to. */
 export const maskFilters = reactive({ interacting: '', system: '', subscribed: '' })
+/** Nothing in it is unread any more, though its header still counts what was. */
+export const readTab = ref<MessageTab>()
 export const hasSubscribedTab = ref(false)
 
 /** What the reader sees of all this, to stand there again. */
@@ -108,6 +111,10 @@ async function readHistory(place: Place): Promise<Answer> {
   return { ...answer, data: { items, next: next ?? null } }
 }
 
+async function markRead(tab: MessageTab, shown: UnreadMessages): Promise<void> {
+  if (await spaceRules.markRead(tab, shown)) readTab.value = tab
+}
+
 /** Unread messages first, then the read ones. */
 async function openTab(): Promise<Answer> {
   const opening = ++openings
@@ -115,6 +122,7 @@ async function openTab(): Promise<Answer> {
   await loadUnreadCounts()
   // Another opening took over; the list drops this answer, whatever it holds.
   if (!isCurrent()) return { status: '' }
+  readTab.value = undefined
   if (!isTabChosen) chooseTab()
 
   const tab = currentTab.value
@@ -126,7 +134,7 @@ async function openTab(): Promise<Answer> {
   if (!unread.length) return history
 
   // Only what the reader gets to see has been read.
-  if (isCurrent()) void messageApi[`${tab}Read`]({ messageIds: unreadIds, maskId })
+  if (isCurrent()) void markRead(tab, { messageIds: unreadIds, maskId })
   const items = unread.map((message) => ({ tab, message, isNew: true }))
   const { items: read, next } = history.data ?? { items: [], next: start }
   return { status: '0', data: { items: [...items, ...read], next } }

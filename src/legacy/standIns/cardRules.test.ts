@@ -1,0 +1,21 @@
+import { expect, test } from 'vitest'
+import { cardRules } from './cardRules'
+
+test('only names of the post’s topics become links, each time they occur', () => {
+  const title = '#跑步# #房价# <b> #跑步# #R&D#'
+  const html = cardRules.titleOf({ title, subject: ['跑步', 'R&D'] })
+  const { body } = new DOMParser().parseFromString(html, 'text/html')
+  expect(body.textContent).toBe(title)
+  const links = Array.from(body.querySelectorAll('.subject'))
+  expect(links.map(({ textContent }) => textContent)).toEqual(['#跑步#', '#跑步#', '#R&D#'])
+  expect(links[2].id).toMatch(/\?name=R%26D$/)
+})
+
+test('the older app opens posts by their own addresses, and counts without a ceiling', () => {
+  const item = { pexUrl: 'pexa://post', url: 'https://a.example/1' }
+  expect(cardRules.addressOf(item)).toBe('https://a.example/1')
+  expect(cardRules.addressOf({ ...item, postUrl: 'https://a.example/2' })).toBe(
+    'https://a.example/2',
+  )
+  expect(cardRules.viewCount(123456)).toBe('12.3万')
+})

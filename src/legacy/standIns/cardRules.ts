@@ -1,0 +1,12 @@
+import type { CardRules } from '../../content/cards/cardRules'
+import { markNamedTopics } from '../../content/text/titleTopics'
+import { shortenNumber } from '../../core/text/numbers'
+
+export const cardRules: CardRules = {
+  // The app knows no routes of the runtime, which is where `pexUrl` leads.
+  addressOf: (item) => item.specialUrl || item.postUrl || item.url || '',
+  titleOf: ({ title, subject, topics }) => markNamedTopics(title, subject ?? topics ?? []),
+  showsSummary: true,
+  viewCount: (count) => shortenNumber(count),
+  commentCount: (count) => shortenNumber(count),
+}

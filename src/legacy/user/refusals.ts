@@ -1,0 +1,20 @@
+import { computed, watch } from 'vue'
+import { host } from '#host'
+import { StatusCode } from '../../core/env'
+import { favourites } from '../../pages/user/collect/favourites'
+import { myComments } from '../../pages/user/comments/myComments'
+import { follows } from '../../pages/user/follow/follows'
+import { messages } from '../../pages/user/messages/messages'
+import { myPosts } from '../../pages/user/posts/myPosts'
+
+const failures = [messages, favourites, follows, myPosts, myComments].map(({ failure }) => failure)
+
+export const isRefused = computed(() =>
+  failures.some(({ value }) => value?.status === StatusCode.NO_PERMISSION),
+)
+
+/** Whoever was signed out comes to the app's sign-in without asking for it. */
+export const signInWhenNeeded = (): void =>
+  failures.forEach((failure) => {
+    watch(failure, (answer) => answer?.status === StatusCode.NO_LOGIN && host.goLogin())
+  })
