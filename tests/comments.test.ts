@@ -100,6 +100,37 @@ test('back from the replies of a comment, the list stands where it was', async (
   await expect.poll(place).toBe(before)
 })
 
+test('a reply written after the browser dropped the post shows when one goes back', async () => {
+  const phone = await newPhone()
+  await phone.addCookies([{ name: 'sandbox_user', value: 'staff', url: inject('origin') }])
+  const page = await phone.newPage()
+  await page.goto(address('detail', '/index?uuid=1001'))
+  await page.getByText('查看全部 3 条回复').first().tap()
+  await page.waitForURL('**/floor**')
+  await page.getByText('别忘了带雨衣').waitFor()
+  await page.reload()
+  await page.getByText('别忘了带雨衣').waitFor()
+  await page.locator('#autotest-detail-reply-texearea').tap()
+  await page.locator('.qz-editor-body:focus').waitFor()
+  await page.keyboard.insertText('前台可以借伞')
+  await page.locator('#autotest-detail-bottom-reply-submit').tap()
+  await page.locator('.more-reply-scroll').getByText('前台可以借伞').waitFor()
+  await page.goBack()
+  await page.getByText('查看全部 4 条回复').first().waitFor()
+}, 30000)
+
+test('a post that is opened anew shows no list of an earlier visit', async () => {
+  const page = await openComments('uuid=1004')
+  await page.locator('.show-more-reply').nth(3).tap()
+  await page.waitForURL('**/floor**')
+  await page.goto('about:blank')
+  const comments = page.waitForRequest((request) => request.url().includes(LIST))
+  await page.goto(address('detail', '/index?uuid=1004'))
+  await comments
+  await page.locator('[data-comment-id]').first().waitFor({ state: 'attached' })
+  expect(await page.locator('.scroll.comment').evaluate((box) => box.scrollTop)).toBe(0)
+})
+
 test('of two orders chosen quickly the last one counts', async () => {
   const page = await openComments('uuid=1003')
   await comment(page, '10031000').waitFor()

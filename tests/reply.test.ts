@@ -77,6 +77,20 @@ test('a comment that was refused waits in the composer, and goes out later', asy
   expect(await page.locator('#autotest-detail-reply-commentcount').textContent()).toContain('1')
 })
 
+test('a tap on a comment opens the composer with its keyboard, on a slow phone too', async () => {
+  const page = await openPost('1001', 'staff')
+  const comment = page.locator('[data-comment-id]').getByText('第一次坐五号线去湖边')
+  await comment.scrollIntoViewIfNeeded()
+  // Once the composer's files are there, it opens in the midst of the tap, under its mouse events.
+  await page.waitForTimeout(2500)
+  const cpu = await page.context().newCDPSession(page)
+  await cpu.send('Emulation.setCPUThrottlingRate', { rate: 6 })
+  await comment.tap()
+  await page.locator('.reply-pop').waitFor()
+  await page.waitForTimeout(500)
+  expect(await page.locator('.qz-editor-body:focus').count()).toBe(1)
+})
+
 test('a comment whose answer got lost is not published twice', async () => {
   const page = await openPost('1035', 'staff')
   await page.request.post(`${inject('origin')}/sandbox/faults`, {

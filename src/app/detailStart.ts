@@ -4,6 +4,7 @@ import { getAppCatch } from '#initAll'
 import { onBusPreDetailData } from '../core/host/appBus'
 import { nextPagePresetData, setNextPagePresetData } from '../core/navigation/nextPage'
 import { afterMount } from '../core/page/afterMount'
+import { loadAgain } from '../core/page/loadAgain'
 import { showNavbarLoading } from '../core/page/pageLoading'
 import { perfMark } from '../core/page/perf'
 import { getHashQuery } from '../core/page/url'
@@ -34,6 +35,7 @@ export function initDetailPackage(): void {
   })
   onBusPreDetailData(onPreDetailData)
   resetAppAudio()
+  afterMount(() => loadAgain(() => import('../content/share/followPosts')))
 }
 
 /** Whether the record is this page's post, and one that shows itself instead of another page. */

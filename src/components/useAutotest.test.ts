@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { createApp, h, nextTick, ref } from 'vue'
+import { createApp, h, KeepAlive, nextTick, ref } from 'vue'
 import { useAutotest } from './useAutotest'
 
 test('cards are numbered as they come, and move up when one goes', async () => {
@@ -24,4 +24,21 @@ test('cards are numbered as they come, and move up when one goes', async () => {
   await vi.waitFor(() =>
     expect(ids()).toEqual(['1', 'vote-1', '1-option-2', '2', 'vote-2', '2-option-2']),
   )
+})
+
+test('a page that is opened over another one begins at 1', async () => {
+  const Card = {
+    setup() {
+      useAutotest('autotest-over')
+      return () => h('p')
+    },
+  }
+  const pages = [0, 1].map(() => ({ render: () => [h(Card), h(Card)] }))
+  const place = ref(0)
+  const root = document.createElement('div')
+  createApp(() => h(KeepAlive, () => h(pages[place.value]))).mount(root)
+  const ids = () => Array.from(root.querySelectorAll('p'), ({ id }) => id.slice(14))
+  place.value = 1
+  await nextTick()
+  expect(ids()).toEqual(['1', '2'])
 })

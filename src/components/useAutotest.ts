@@ -1,4 +1,13 @@
-import { computed, getCurrentInstance, onBeforeUnmount, onMounted, type Ref, ref } from 'vue'
+import {
+  type ComponentInternalInstance,
+  computed,
+  getCurrentInstance,
+  KeepAlive,
+  onBeforeUnmount,
+  onMounted,
+  type Ref,
+  ref,
+} from 'vue'
 
 interface Member {
   root: Element
@@ -6,22 +15,34 @@ interface Member {
 }
 
 /** Mounted instances by prefix, in the order in which they were mounted. */
-const registry = new Map<string, Member[]>()
+type Registry = Map<string, Member[]>
+/** Each page counts for itself: in a browser the one below lives on. */
+const registries = new WeakMap<object, Registry>()
+const overlays = {}
+
+function registryOf(instance: ComponentInternalInstance | null): Registry {
+  let page = instance
+  while (page && (page.parent?.type as unknown) !== KeepAlive) page = page.parent
+  const key = page ?? overlays
+  const registry: Registry = registries.get(key) ?? new Map()
+  registries.set(key, registry)
+  return registry
+}
 
 const give = (member: Member, prefix: string, number: number) => {
   member.number.value = number
   member.root.id = `${prefix}-${number}`
 }
 
-const withGaps = new Set<string>()
+const withGaps = new Map<Member[], string>()
 let timer = 0
 /** Waits for a pause: in a long list rows come and go with every move of the finger. */
-function closeGaps(prefix: string): void {
-  withGaps.add(prefix)
+function closeGaps(members: Member[], prefix: string): void {
+  withGaps.set(members, prefix)
   window.clearTimeout(timer)
   timer = window.setTimeout(() => {
-    for (const name of withGaps) {
-      registry.get(name)?.forEach((member, i) => {
+    for (const [group, name] of withGaps) {
+      group.forEach((member, i) => {
         give(member, name, i + 1)
       })
     }
@@ -32,6 +53,7 @@ function closeGaps(prefix: string): void {
 /** Numbered ids for components that stand on a page several times, for automated tests. */
 export function useAutotest(prefix: string) {
   const instance = getCurrentInstance()
+  const registry = registryOf(instance)
   const number = ref(1)
   const autotestAttributeValue = computed(() => `${prefix}-${number.value}`)
   let self: Member | undefined
@@ -50,7 +72,7 @@ export function useAutotest(prefix: string) {
     const place = self ? members.indexOf(self) : -1
     if (place < 0) return
     members.splice(place, 1)
-    if (place < members.length) closeGaps(prefix)
+    if (place < members.length) closeGaps(members, prefix)
   })
 
   /** The id of an element inside; with `sub` that of one among several. */

@@ -37,10 +37,8 @@ export function awaitBackData(backId: string, callback: (data: unknown) => void)
   host.removeAppStorage(backId)
 }
 
-/** The result of the page that was opened last; it can be had once. */
-async function readBackData(): Promise<unknown> {
-  const backId = waits.pop()?.backId
-  if (!backId) return undefined
+/** A result can be had once. */
+export async function readBackData(backId: string): Promise<unknown> {
   const read = await host.getAppStorage(backId)
   host.removeAppStorage(backId)
   host.logInfo('getBackIdData', { backId })
@@ -52,7 +50,8 @@ export async function deliverBackData(): Promise<void> {
   if (!waiting) return
   // Pages that were left by going back several steps get nothing any more.
   for (const left of waits.splice(waits.indexOf(waiting) + 1)) left.callback(undefined)
-  waiting.callback(await readBackData())
+  waits.pop()
+  waiting.callback(await readBackData(waiting.backId))
 }
 
 /** Delivers when the waiting page is in sight again, whichever way it comes back. */

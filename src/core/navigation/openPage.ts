@@ -12,7 +12,7 @@ import { waitingPages } from '../state/openers'
 import { isKnownGuest } from '../state/session'
 import { whenUserKnown } from '../user/whenUserKnown'
 import { getPackageAppId } from './appIds'
-import { awaitBackData } from './backData'
+import { awaitBackData, readBackData } from './backData'
 import { resolveRedirectUrl, rewriteTopicUrl } from './currentTarget'
 import { sharesDocument } from './goTo'
 import { matchMaskLink, resolveLinkRoute } from './linkRoutes'
@@ -173,3 +173,6 @@ async function openMiniProgramPage(opening: Opening): Promise<void> {
   else await pexaHost.openWebview({ uri: target })
   await remember(opening)
 }
+
+/** What the page that was opened from here has left, where this document was built anew meanwhile. */
+export const readLeftResult = (): Promise<unknown> => readBackData(reserveBackId())

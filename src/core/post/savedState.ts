@@ -19,29 +19,40 @@ interface SavedDetailState {
   savedAt: number
 }
 
+/** Marks this page's step in the browser's history, which outlives the document. */
+const markStep = (savedAt: number) =>
+  window.history.replaceState({ ...window.history.state, savedAt }, '')
+const isStepOf = ({ savedAt }: Partial<SavedDetailState>) =>
+  Boolean(savedAt) && window.history.state?.savedAt === savedAt
+
 /**
  * Keeps the post on screen while another page is open. A phone's browser may drop the document
  * meanwhile; otherwise the post lives on and what was kept is thrown away.
  */
 export async function withSavedDetail<T>(openPage: () => Promise<T>): Promise<T> {
   if (!isStandaloneWeb) return openPage()
+  const savedAt = Date.now()
+  markStep(savedAt)
   setLocalStorage(KEY, {
     topic: topic.value,
     commentStates: commentListState,
     scrollTop: findScrollBox()?.scrollTop ?? 0,
-    savedAt: Date.now(),
+    savedAt,
   } satisfies SavedDetailState)
   const result = await openPage()
   removeLocalStorage(KEY)
   return result
 }
 
-/** Shows the post and its comments as they were left; answers whether there was something. */
+/**
+ * Shows the post and its comments as they were left, to whoever goes back to that very page; answers
+ * whether there was something.
+ */
 export function restoreDetailState(): boolean {
   const read = getLocalStorage(KEY)
   if (!isStandaloneWeb || !read.ok) return false
   const saved = read.value as Partial<SavedDetailState> | null
-  if (!saved?.topic || saved.topic.uuid !== getQueryText('uuid')) return false
+  if (!saved?.topic || saved.topic.uuid !== getQueryText('uuid') || !isStepOf(saved)) return false
   removeLocalStorage(KEY)
   if (!saved.commentStates || Date.now() - Number(saved.savedAt) > LIFETIME) return false
 

@@ -1,14 +1,15 @@
 import { nextTick } from 'vue'
 import { commentListState, videoField } from '../../core/post'
 import type { CommentSort } from '../../core/records'
-import { loadComments } from './loadComments'
+import { isListStale, loadComments } from './loadComments'
 import { scrollToCommentArea } from './scrolling'
 import { findPageHeader, findScrollBox, LIST_HEADER } from './selectors'
 import { storeCommentSort } from './sortOrder'
 
 /** Another order for the same list; what the reader sees stays until the answer is there. */
 export async function changeCommentSort(sortBy: CommentSort): Promise<void> {
-  if (sortBy === commentListState.sortBy) return
+  const hasFailed = isListStale.value && !commentListState.isLoadingComment
+  if (sortBy === commentListState.sortBy && !hasFailed) return
   commentListState.sortBy = sortBy
   Object.assign(commentListState.pageParam, { curPage: 1, isNext: 0 })
   storeCommentSort(sortBy)

@@ -1,8 +1,9 @@
 import { afterAll, afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { resetForPost, commentListState as state, topic } from '../../core/post'
+import { isLookOnlyAuthor, resetForPost, commentListState as state, topic } from '../../core/post'
 import type { CommentPageResult, CommentRecord, Post } from '../../core/records'
 import type { ResponseEnvelope } from '../../core/requests'
 import { commentApi } from './api'
+import { filterComments } from './filterComments'
 import { loadComments, reloadWaterListFromBottom } from './loadComments'
 import { refreshComment } from './singleComment'
 
@@ -93,6 +94,14 @@ test('after a failed start the next page is the first one again', async () => {
   await answered(page('5 4'), loadComments(), 3)
   expect(waiting[2].body.page).toMatchObject({ isNext: 0, lastCommentId: '' })
   expect(shown()).toBe(' | 5 4 | ')
+})
+
+test('a filter counts once the list is filtered', async () => {
+  await answered(page('9 8'), loadComments(null, true))
+  await answered(failed, filterComments(['7']), 2)
+  expect([shown(), isLookOnlyAuthor.value]).toEqual([' | 9 8 | ', false])
+  await answered(page('8'), loadComments(), 3)
+  expect([shown(), isLookOnlyAuthor.value]).toEqual([' | 8 | ', true])
 })
 
 test('a comment that comes again stands once, at its new place', async () => {

@@ -2,8 +2,13 @@ import { ref } from 'vue'
 import { platform, StatusCode } from '../../core/env'
 import { closerOfPage } from '../../core/navigation'
 import { perfMarkRender } from '../../core/page/perf'
-import { retryRegistry, commentListState as state } from '../../core/post'
-import type { CommentPageRequest, CommentPageResult, Id } from '../../core/records'
+import {
+  isLookOnlyAuthor,
+  isMaskStringsView,
+  retryRegistry,
+  commentListState as state,
+} from '../../core/post'
+import type { CommentPageRequest, CommentPageResult, CommentSort, Id } from '../../core/records'
 import type { ResponseEnvelope } from '../../core/requests'
 import { showResponseError, toastIfOffline } from '../../core/requests/failureToasts'
 import { text } from '../../locales'
@@ -41,6 +46,23 @@ const RETRY = 'getCommentListAction'
 let generation = 0
 /** The lists are not what they should be: another post's, another order's, or a failed start's. */
 export const isListStale = ref(false)
+/** The order of the comments in sight; another one may have been asked for, in vain. */
+export const listedSort = ref<CommentSort | null>(null)
+
+/** Whose comments a filter leaves: one author's, or those of somebody's linked nicknames. */
+export type CommentFilter = 'author' | 'nicknames'
+let filter: CommentFilter = 'author'
+export function setCommentFilter(chosen: CommentFilter): void {
+  filter = chosen
+}
+
+/** The buttons name what the list shows, not what it was asked for. */
+export function tellWhatIsListed(): void {
+  const isFiltered = state.maskIds.length > 0
+  listedSort.value = state.sortBy
+  isLookOnlyAuthor.value = isFiltered && filter === 'author'
+  isMaskStringsView.value = isFiltered && filter === 'nicknames'
+}
 
 function begin(startsAnew: boolean): () => boolean {
   if (startsAnew) generation++
@@ -180,6 +202,7 @@ function applyPage(data: CommentPageResult, place: Place): void {
   const target = state.commentId
   if (place === 'start' || place === 'waterEnd') {
     isListStale.value = false
+    tellWhatIsListed()
     state.hasPre = false
     state.commentList = []
     state.topList = []

@@ -8,6 +8,7 @@ import type {
   Post,
   ReplyRecord,
 } from '../../core/records'
+import { dropPatrolEntries } from './patrol/patrolList'
 
 const repliesOf = ({ commentReplyList }: Partial<CommentRecord>): ReplyRecord[] => [
   ...(commentReplyList?.top ?? []),
@@ -46,9 +47,7 @@ export function dropComments(ids: Iterable<Id>): void {
 export function removeComment(commentId: Id, adjustCounts = true): void {
   const comment = findLoadedComment(commentId)
   if (isPatrolMode.value) {
-    commentListState.patrolCommentList = commentListState.patrolCommentList.filter(
-      (item) => item.commentId !== commentId,
-    )
+    dropPatrolEntries((entry) => entry.commentId === commentId)
   } else dropComments([commentId])
   if (comment && adjustCounts) {
     changeCommentCounts(-1 - (Number(comment.commentReplyList?.page?.totalRows) || 0))
@@ -57,11 +56,9 @@ export function removeComment(commentId: Id, adjustCounts = true): void {
 
 export function removeReply(commentId: Id, replyId: Id): void {
   if (isPatrolMode.value) {
-    const { patrolCommentList } = commentListState
-    const left = patrolCommentList.filter((item) => item.replyId !== replyId)
-    if (left.length === patrolCommentList.length) return
-    commentListState.patrolCommentList = left
-    changeCommentCounts(-1)
+    const { length } = commentListState.patrolCommentList
+    dropPatrolEntries((entry) => entry.replyId === replyId)
+    if (commentListState.patrolCommentList.length < length) changeCommentCounts(-1)
     return
   }
   const replies = findLoadedComment(commentId)?.commentReplyList

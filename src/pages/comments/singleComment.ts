@@ -4,7 +4,7 @@ import type { CommentRecord, Id } from '../../core/records'
 import { REMOVED } from '../../core/records/reviewStatus'
 import { commentApi } from './api'
 import { PAGE_SIZE } from './cursor'
-import { reloadCommentsFromBottom, reloadCommentsFromTop } from './loadComments'
+import { isListStale, reloadCommentsFromBottom, reloadCommentsFromTop } from './loadComments'
 import {
   changeCommentCounts,
   findLoadedComment,
@@ -56,6 +56,11 @@ export async function insertSentComment(
 ): Promise<void> {
   changeCommentCounts(1)
   if (!answered) {
+    if (commentListState.maskIds.length) {
+      // The new comment would not be among those that the filter leaves.
+      commentListState.maskIds = []
+      isListStale.value = true
+    }
     if (commentListState.sortBy === CommentSortBy.HOT)
       await reloadCommentsFromBottom(sent, isSilent)
     else await reloadCommentsFromTop(sent.data)

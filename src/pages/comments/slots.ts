@@ -1,4 +1,4 @@
-import { type Component, shallowReactive } from 'vue'
+import { shallowReactive } from 'vue'
 import type { CommentRecord, ReplyRecord } from '../../core/records'
 
 type Text = CommentRecord | ReplyRecord
@@ -7,8 +7,6 @@ type Text = CommentRecord | ReplyRecord
 export interface CommentSlots {
   /** A host's own field for writing, in place of the page's; without a record for the post. */
   writeInHost?: (record?: Text) => Promise<void>
-  /** The author's other nicknames, above a text; gets `comment`. */
-  LinkedNicknames?: Component
 }
 
 export const commentSlots = shallowReactive<CommentSlots>({})

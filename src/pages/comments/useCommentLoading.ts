@@ -21,6 +21,7 @@ import {
   topicUuid,
 } from '../../core/post'
 import { restoreDetailState } from '../../core/post/savedState'
+import { completeRestoredLists } from './floor/openFloorPage'
 import { loadComments } from './loadComments'
 import { loadPatrolList } from './patrol/patrolList'
 import { markPlace, noteListMove, onCommentListScroll, type ScrollPosition } from './scrolling'
@@ -50,7 +51,10 @@ async function startLists(): Promise<void> {
     state.isFirstLoading = false
     return
   }
-  if (restoreDetailState()) return
+  if (restoreDetailState()) {
+    await completeRestoredLists()
+    return
+  }
   isLookOnlyAuthor.value = false
   isMaskStringsView.value = false
   Object.assign(state, {

@@ -1,5 +1,6 @@
 import { host } from '#host'
 import { publishApi } from '../../core/api/publishApi'
+import { retryRegistry } from '../../core/post/retry'
 import type { PostingSwitches } from '../../core/records'
 import { appInfo } from '../../core/state/app'
 import { userAllInfo } from '../../core/user/user'
@@ -59,6 +60,7 @@ export async function loadPostMasks(composer: Composer): Promise<void> {
   if (composer.currentSection.id !== id) return
   if (!Array.isArray(data)) {
     host.logInfo('getPostMasks-error', status)
+    retryRegistry.set('getPostMasks', () => loadPostMasks(composer))
     return
   }
   composer.postMaskList = data

@@ -6,7 +6,7 @@ import { closerOfPage, navigateTo } from '../../core/navigation'
 import type { Time } from '../../core/records'
 import { SUPPORT_MAIL } from '../../core/settings'
 import { formatDate } from '../../core/text/dates'
-import { getDraftInfo } from './choices'
+import { getDraftInfo, loadPostMasks } from './choices'
 import type { Composer } from './composer'
 import { forgetDraft, hasUnsavedChanges, storeDraft } from './drafts'
 import { findPublished } from './findPublished'
@@ -113,6 +113,8 @@ async function keepRefusedPost(
 async function sendPost(composer: Composer): Promise<Outcome | undefined> {
   let hideSending = host.openLoadingOverlay({ type: 'sendLoading', minTime: 1500 })
   try {
+    // Their list may have been lost when the section was chosen.
+    if (!composer.postMask.maskId) await loadPostMasks(composer)
     const until = await precheckEstop(composer)
     if (until) {
       hideSending()

@@ -1,12 +1,11 @@
 import { postRules } from '#postRules'
-import { loadShareCount, setupOstrelShare } from '../../content/share'
+import { getRoutePath } from '../../core/page/url'
 import { onPostLoaded } from '../../core/post'
-import { fillCommentSlots, initAiSummaries } from '../comments'
-import MaskStringsNotice from './MaskStringsNotice.vue'
+import { initAiSummaries } from '../comments'
 
-// Once per document: every post that is opened here gets them.
-if (postRules.countsShares) onPostLoaded(({ uuid }) => loadShareCount(uuid))
-onPostLoaded(() => setupOstrelShare())
-if (postRules.hasSummaries) onPostLoaded(({ uuid }) => initAiSummaries(uuid))
-
-fillCommentSlots({ LinkedNicknames: MaskStringsNotice })
+// Once per document, where other pages show posts as well, and no summaries.
+if (postRules.hasSummaries) {
+  onPostLoaded(({ uuid }) => {
+    if (getRoutePath() === '/index') initAiSummaries(uuid)
+  })
+}

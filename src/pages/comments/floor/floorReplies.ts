@@ -2,7 +2,7 @@ import { computed, nextTick, ref } from 'vue'
 import { host } from '#host'
 import { StatusCode } from '../../../core/env'
 import { hideNavbarLoading } from '../../../core/page/pageLoading'
-import { commentListState, floorComment, setEmojiData, topic } from '../../../core/post'
+import { floorComment, setEmojiData, topic } from '../../../core/post'
 import type { CommentRecord, EmojiItem, Id, ReplyRecord } from '../../../core/records'
 import type { ResponseEnvelope } from '../../../core/requests'
 import { toastIfOffline } from '../../../core/requests/failureToasts'
@@ -64,7 +64,8 @@ export async function loadFloorReplies(
   const answer: FloorAnswer = await commentApi.getCommentReplyListApi({
     commentId: floorCommentId.value,
     page: { isNext: 0, pageSize, ...(lastCreationDate && { lastCreationDate }) },
-    maskIds: commentListState.maskIds,
+    // Where this page shares the list's document, it must not share its filter.
+    maskIds: [],
   })
   if (run !== latest) return answer
   isLoading = false

@@ -1,3 +1,4 @@
+import { setupOstrelShare } from '../../../content/share'
 import { loadNextPagePresetData } from '../../../core/navigation/nextPage'
 import { getQueryText } from '../../../core/page/url'
 import {
@@ -48,6 +49,8 @@ export async function initFloorPage(): Promise<void> {
     }
   }
   noteFloorCounts()
-  if (!topic.value && uuid) void loadTopicDetail().then(noteFloorCounts)
+  if (topic.value) void setupOstrelShare()
   if (floorCommentId.value) await loadFloorReplies(true)
+  // Its answer takes the loading view away, so the replies come first.
+  if (!topic.value && uuid === topicUuid.value) await loadTopicDetail().then(noteFloorCounts)
 }

@@ -1,6 +1,7 @@
 import { host } from '#host'
 import { StatusCode } from '../../../core/env'
 import { closePage, navigateTo } from '../../../core/navigation'
+import { loadAgain } from '../../../core/page/loadAgain'
 import {
   commentListState,
   emojiData,
@@ -12,8 +13,14 @@ import {
 import { withSavedDetail } from '../../../core/post/savedState'
 import type { CommentRecord } from '../../../core/records'
 import { inIframe } from '../../../core/user/user'
-import { loadComments } from '../loadComments'
-import { removeComment, spreadOwnMaskStrings } from '../loadedComments'
+import { loadComments, tellWhatIsListed } from '../loadComments'
+import {
+  findLoadedComment,
+  indexCommentMasks,
+  registerCommentEmojis,
+  removeComment,
+  spreadOwnMaskStrings,
+} from '../loadedComments'
 import type { FloorResult } from './floorResult'
 
 const repliesOf = ({ commentReplyList }: CommentRecord) =>
@@ -36,6 +43,22 @@ export async function openFloorPage(comment: CommentRecord): Promise<void> {
     }),
   )
   if (uuid === topicUuid.value && result) await applyFloorResult(result, before)
+}
+
+/**
+ * The browser has dropped the post while another page was open over it. The lists are back; names and
+ * emojis were not kept with them, and what was done to the comment meanwhile is told only now.
+ */
+export async function completeRestoredLists(): Promise<void> {
+  const { topList, commentList, waterList } = commentListState
+  const list = [...topList, ...commentList, ...waterList]
+  registerCommentEmojis({ list })
+  indexCommentMasks(list)
+  tellWhatIsListed()
+  const { readLeftResult } = await loadAgain(() => import('../../../core/navigation/openPage'))
+  const result = (await readLeftResult()) as FloorResult | undefined
+  const before = findLoadedComment(result?.currentComment?.commentId ?? '')
+  if (result && before) await applyFloorResult(result, { ...before })
 }
 
 const toast = (message?: string) => message && host.showToastMessage({ message })

@@ -5,7 +5,6 @@ import { patchTopic, topic, topicUuid } from '../../../core/post'
 import type { Id, PostAttachment, PostImage, PostVideo, ReviewStatus } from '../../../core/records'
 import { PUBLISHED, REMOVED, WAITS_FOR_REVIEW } from '../../../core/records/reviewStatus'
 import type { ResponseEnvelope } from '../../../core/requests'
-import { showOperationError } from '../../../core/requests/failureToasts'
 import { type TextKey, text } from '../../../locales'
 import { buildDeleteRequest } from '../../moderation'
 import { syncFloorResult } from '../floor/floorResult'
@@ -79,7 +78,6 @@ async function review(
     question: questions[action],
     request: () => requests[action](id),
     apply,
-    showError: action === 'reject' ? showOperationError : undefined,
   })
 }
 

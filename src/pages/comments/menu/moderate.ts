@@ -1,7 +1,7 @@
 import { host } from '#host'
 import { confirmDialog, moderatorStyle } from '../../../components/overlays/confirmDialog'
 import type { ResponseEnvelope } from '../../../core/requests'
-import { showResponseError } from '../../../core/requests/failureToasts'
+import { showOperationError } from '../../../core/requests/failureToasts'
 import { text } from '../../../locales'
 
 interface Moderation {
@@ -11,20 +11,13 @@ interface Moderation {
   apply: () => unknown
   /** Milliseconds that the success stays in sight. */
   toastTime?: number
-  showError?: typeof showResponseError
 }
 
-export async function moderate({
-  question,
-  request,
-  apply,
-  toastTime,
-  showError = showResponseError,
-}: Moderation): Promise<void> {
+export async function moderate({ question, request, apply, toastTime }: Moderation): Promise<void> {
   if (!(await confirmDialog({ ...moderatorStyle, message: question }))) return
   const answer = await request()
   if (answer.status !== '0') {
-    showError(answer)
+    showOperationError(answer)
     return
   }
   host.showToastMessage({ message: text('detail.operationSucceeded'), time: toastTime })

@@ -4,18 +4,13 @@ import {
   openReportPage,
   toastPageResult,
 } from '../../../core/navigation/answerPages'
-import {
-  commentListState,
-  isLookOnlyAuthor,
-  isMaskStringsView,
-  topicUuid,
-} from '../../../core/post'
+import { isLookOnlyAuthor, topicUuid } from '../../../core/post'
 import { withSavedDetail } from '../../../core/post/savedState'
 import { inIframe } from '../../../core/user/user'
 import { text } from '../../../locales'
+import { filterComments } from '../filterComments'
 import { loadFloorReplies } from '../floor/floorReplies'
 import { isFloorPage } from '../floor/state'
-import { loadComments } from '../loadComments'
 import { refreshComment } from '../singleComment'
 import type { Written } from './menuState'
 import { replyIdOf } from './shownRecord'
@@ -54,10 +49,5 @@ export async function applyCommentDeletion(record: Written): Promise<void> {
 }
 
 export async function toggleLookOnlyCommentAuthor({ maskId }: Written): Promise<void> {
-  const maskIds = isLookOnlyAuthor.value ? [] : [maskId]
-  isLookOnlyAuthor.value = !isLookOnlyAuthor.value
-  // The list has one filter, whoever sets it.
-  isMaskStringsView.value = false
-  commentListState.topLoading = true
-  await loadComments(maskIds, true)
+  await filterComments(isLookOnlyAuthor.value ? [] : [maskId])
 }

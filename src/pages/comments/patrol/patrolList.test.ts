@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { postApi } from '../../../core/api/postApi'
 import { isPatrolMode, resetForPost, commentListState as state } from '../../../core/post'
-import { loadPatrolList } from './patrolList'
+import { dropPatrolEntries, loadPatrolList } from './patrolList'
 
 const page = (ids: string, totalPages = 3) => ({
   status: '0',
@@ -17,6 +17,7 @@ const page = (ids: string, totalPages = 3) => ({
 const ids = () => state.patrolCommentList.map(({ commentId }) => commentId).join(' ')
 
 beforeEach(() => {
+  vi.restoreAllMocks()
   resetForPost('1')
   state.uuid = '1'
 })
@@ -32,6 +33,17 @@ test('pages follow each other; a failed one is asked for again', async () => {
   // What was written meanwhile moves entries to the next page, and they may come twice.
   expect([ids(), state.patrolHasNext]).toEqual(['1 2 2 7', false])
   expect(state.patrolCommentList[3]).toMatchObject({ commentReplyId: '77' })
+})
+
+test('after a deletion the last page comes again, and only what is missing is added', async () => {
+  const send = vi.spyOn(postApi, 'getPatrolList')
+  for (const answer of [page('1 2'), page('3 7'), page('7 8')]) {
+    send.mockResolvedValueOnce(answer as never)
+    await loadPatrolList()
+    if (ids() === '1 2 3 7') dropPatrolEntries(({ commentId }) => commentId === '1')
+  }
+  expect(send.mock.calls.map(([, { pageParam }]) => pageParam.curPage)).toEqual([1, 2, 2])
+  expect([ids(), state.patrolCurPage]).toEqual(['2 3 7 8', 3])
 })
 
 test('an answer that comes after the list was left changes nothing', async () => {

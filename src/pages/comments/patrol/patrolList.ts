@@ -12,6 +12,9 @@ import type { ResponseEnvelope } from '../../../core/requests'
 import { showResponseError } from '../../../core/requests/failureToasts'
 import { text } from '../../../locales'
 
+type Entry = CommentRecord
+const nameOf = ({ commentId, replyId }: Entry) => `${commentId} ${replyId ?? ''}`
+
 let latest = 0
 const dropAnswers = () => {
   latest++
@@ -19,14 +22,25 @@ const dropAnswers = () => {
 joinPostReset(dropAnswers)
 watch(isPatrolMode, (isOn) => isOn || dropAnswers(), { flush: 'sync' })
 
+/** Entries taken away since the last page came: by as many all later ones have moved up. */
+let takenAway = 0
+
+export function dropPatrolEntries(isGone: (entry: Entry) => boolean): void {
+  const left = state.patrolCommentList.filter((entry) => !isGone(entry))
+  takenAway += state.patrolCommentList.length - left.length
+  state.patrolCommentList = left
+}
+
 /** The moderators' list of everything that was written under a post, page by page. */
 export async function loadPatrolList(
   isRefresh = false,
 ): Promise<ResponseEnvelope<PatrolPage> | undefined> {
   if (state.isLoadingComment && !isRefresh) return undefined
   const run = ++latest
-  const curPage = isRefresh ? 1 : state.patrolCurPage
-  const { uuid, pageParam } = state
+  const { uuid, pageParam, patrolCurPage } = state
+  const moved = takenAway
+  const pagesBack = Math.ceil(moved / pageParam.pageSize)
+  const curPage = isRefresh ? 1 : Math.max(1, patrolCurPage - pagesBack)
   state.isLoadingComment = true
   state.loadingError = ''
   const answer = await postApi.getPatrolList(uuid, {
@@ -36,16 +50,24 @@ export async function loadPatrolList(
   })
   if (run !== latest) return answer
   state.isLoadingComment = false
-  if (answer.status === '0' && answer.data) showPatrolPage(answer.data, curPage)
-  else {
+  if (answer.status === '0' && answer.data) {
+    takenAway -= moved
+    if (isRefresh) state.patrolCommentList = []
+    showPatrolPage(answer.data, curPage, curPage < patrolCurPage)
+  } else {
     state.loadingError = text('comment.commentLoadError')
     showResponseError(answer)
   }
   return answer
 }
 
-function showPatrolPage({ top, list, page, emojiData }: PatrolPage, curPage: number): void {
-  const entries = [...(top ?? []), ...(list ?? [])]
+function showPatrolPage(
+  { top, list, page, emojiData }: PatrolPage,
+  curPage: number,
+  isAgain: boolean,
+): void {
+  const known = new Set(isAgain ? state.patrolCommentList.map(nameOf) : [])
+  const entries = [...(top ?? []), ...(list ?? [])].filter((entry) => !known.has(nameOf(entry)))
   for (const entry of entries) {
     setEmojiData(entry.emojiList)
     // Menus, likes and moderators' actions know a reply by this field.
@@ -58,7 +80,7 @@ function showPatrolPage({ top, list, page, emojiData }: PatrolPage, curPage: num
     topList: [],
     commentList: [],
     waterList: [],
-    patrolCommentList: curPage === 1 ? entries : [...state.patrolCommentList, ...entries],
+    patrolCommentList: [...state.patrolCommentList, ...entries],
     patrolHasNext: (Number(page?.totalPages) || 1) > curPage,
     patrolCurPage: curPage + 1,
     listPageInfo: page ?? { ...state.listPageInfo, totalRows: 0 },

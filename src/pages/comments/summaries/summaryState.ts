@@ -1,11 +1,12 @@
 import { reactive, ref, watch } from 'vue'
 import { host } from '#host'
+import { loadAgain } from '../../../core/page/loadAgain'
 import { getQueryText } from '../../../core/page/url'
-import { joinPostReset, topicUuid } from '../../../core/post'
+import { joinPostReset, retryRegistry, topicUuid } from '../../../core/post'
 import type { AiSummaryData, Flag, Id } from '../../../core/records'
 import type { ResponseEnvelope } from '../../../core/requests'
 import { isGuest } from '../../../core/state/session'
-import { text } from '../../../locales'
+import { type TextKey, text } from '../../../locales'
 import { scrollCommentsToTop, scrollToCommentArea } from '../scrolling'
 import { aiSummaryApi } from './api'
 
@@ -19,6 +20,8 @@ const emptySummary = () => ({
   summaryStatus: 0,
   likeCount: 0,
   dislikeCount: 0,
+  /** What the reader has against it; kept until the service has taken it. */
+  feedback: { choice: '' as TextKey | '', reason: '' },
 })
 export const summaries = reactive({ post: emptySummary(), comment: emptySummary() })
 
@@ -38,14 +41,10 @@ const requests = {
 let renderer: Promise<(markdown: string) => string> | undefined
 /** Loads with the first summary. */
 function loadMarkdownRenderer() {
-  renderer ??= import('marked').then(
+  renderer ??= loadAgain(() => import('marked')).then(
     ({ marked }) =>
       (markdown) =>
         marked.parse(markdown, { async: false }),
-    (error) => {
-      renderer = undefined
-      throw error
-    },
   )
   return renderer
 }
@@ -54,17 +53,19 @@ const latest = { post: 0, comment: 0 }
 
 async function loadAiSummary(type: SummaryType): Promise<void> {
   const run = ++latest[type]
-  const loading = loadMarkdownRenderer().catch(() => undefined)
+  const isCurrent = () => run === latest[type]
+  const loading = loadMarkdownRenderer()
   const { status, data } = await requests[type].get(topicUuid.value)
-  const render = await loading
-  if (run !== latest[type]) return
+  if (!isCurrent()) return
   const summary = summaries[type]
   if (status !== '0' || !data) {
     summary.html = ''
+    retryRegistry.set(`${type}Summary`, () => isCurrent() && loadAiSummary(type))
     return
   }
   applyAiSummaryData(type, data)
-  if (render) summary.html = data.summary ? render(data.summary) : ''
+  const render = await loading
+  if (isCurrent()) summary.html = data.summary ? render(data.summary) : ''
 }
 
 function applyAiSummaryData(type: SummaryType, data: AiSummaryData): void {
@@ -79,7 +80,11 @@ function applyAiSummaryData(type: SummaryType, data: AiSummaryData): void {
 async function loadAiSummaryConfig(): Promise<void> {
   const uuid = topicUuid.value
   const { status, data } = await aiSummaryApi.getAiConfig()
-  if (status !== '0' || !data || uuid !== topicUuid.value) return
+  if (uuid !== topicUuid.value) return
+  if (status !== '0' || !data) {
+    retryRegistry.set('getAiConfig', () => uuid === topicUuid.value && loadAiSummaryConfig())
+    return
+  }
   summaries.post.isUnfolded = Number(data.aiPostSummaryDefaultStyle) === 1
   summaries.comment.isUnfolded = Number(data.aiCommentSummaryDefaultStyle) === 1
 }

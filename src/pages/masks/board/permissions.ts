@@ -1,5 +1,7 @@
 import { ref } from 'vue'
 import type { PermissionFunction } from '../../../core/records'
+import type { ResponseEnvelope } from '../../../core/requests'
+import { showOperationError } from '../../../core/requests/failureToasts'
 import { maskSpaceApi } from '../api'
 
 const functions: PermissionFunction[] = [
@@ -14,17 +16,21 @@ export function usePermissions() {
   const granted = ref<PermissionFunction[]>([])
   let isKnown = false
 
-  async function load(): Promise<void> {
-    const { status, data } = await maskSpaceApi.getSpaceNodePermission(functions)
-    if (status !== '0') return
-    isKnown = true
-    granted.value = (data ?? []).filter(({ allow }) => allow).map(({ func }) => func)
+  async function load(): Promise<ResponseEnvelope> {
+    const answer = await maskSpaceApi.getSpaceNodePermission(functions)
+    if (answer.status === '0') {
+      isKnown = true
+      granted.value = (answer.data ?? []).filter(({ allow }) => allow).map(({ func }) => func)
+    }
+    return answer
   }
 
-  /** Asks once more if the first answer never came. */
-  async function check(name: PermissionFunction): Promise<boolean> {
-    if (!isKnown) await load()
-    return granted.value.includes(name)
+  /** Asks once more if the first answer never came, and tells the reader where it fails again. */
+  async function check(name: PermissionFunction): Promise<boolean | 'unknown'> {
+    const answer = isKnown ? undefined : await load()
+    if (!answer || answer.status === '0') return granted.value.includes(name)
+    showOperationError(answer)
+    return 'unknown'
   }
 
   return { granted, load, check }

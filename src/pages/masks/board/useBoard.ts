@@ -1,5 +1,6 @@
 import { ref, shallowRef } from 'vue'
 import { host } from '#host'
+import { stillHere } from '../../../core/page/stillHere'
 import type { MessageBoardEntry } from '../../../core/records'
 import { appInfo } from '../../../core/state/app'
 import { adminMode, loadMaskNameList, userStore } from '../../../core/user/user'
@@ -19,9 +20,11 @@ export function useBoard(remove: (target: BoardTarget) => void) {
   const mayWrite = () => permissions.granted.value.includes('WRITE_MESSAGE')
   async function write(to: BoardTarget | null): Promise<void> {
     // Nothing may come between the tap and the composer, or phones would keep the keyboard away.
-    if (!mayWrite() && !(await permissions.check('WRITE_MESSAGE'))) {
-      host.showToastMessage({ message: '无权限留言' })
-      return
+    if (!mayWrite()) {
+      const isStillHere = stillHere()
+      const isAllowed = await permissions.check('WRITE_MESSAGE')
+      if (!isAllowed) host.showToastMessage({ message: '无权限留言' })
+      if (isAllowed !== true || !isStillHere()) return
     }
     target.value = to
     isWriting.value = true

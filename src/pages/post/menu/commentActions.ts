@@ -1,23 +1,15 @@
 import {
   commentListState,
   isLookOnlyAuthor,
-  isMaskStringsView,
   isPatrolMode,
   topic,
   topicUuid,
 } from '../../../core/post'
-import { loadComments, reloadPatrolList, scrollToCommentArea } from '../../comments'
+import { filterComments, loadComments, reloadPatrolList, scrollToCommentArea } from '../../comments'
 
 export async function toggleLookOnlyAuthor(): Promise<void> {
-  const { uuid, author } = topic.value ?? {}
-  if (!author || commentListState.topLoading) return
-  const maskIds = isLookOnlyAuthor.value ? [] : [author.maskId]
-  isLookOnlyAuthor.value = !isLookOnlyAuthor.value
-  // The list has one filter, whoever sets it.
-  isMaskStringsView.value = false
-  commentListState.topLoading = true
-  await loadComments(maskIds, true)
-  if (uuid === topicUuid.value) commentListState.topLoading = false
+  const { author } = topic.value ?? {}
+  if (author) await filterComments(isLookOnlyAuthor.value ? [] : [author.maskId])
 }
 
 export async function togglePatrolMode(): Promise<void> {

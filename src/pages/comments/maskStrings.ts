@@ -1,6 +1,6 @@
-import { commentListState, topic } from '../../core/post'
+import { topic } from '../../core/post'
 import type { CommentRecord, Id, MaskString } from '../../core/records'
-import { loadComments } from '../comments'
+import { filterComments } from './filterComments'
 
 /** The first list of linked nicknames that the comments, or their replies, bring. */
 export function findMaskStrings(comments: CommentRecord[]): MaskString[] {
@@ -21,8 +21,7 @@ export async function loadMaskStringsComments({
   cb: () => void
 }): Promise<void> {
   const post = topic.value
-  commentListState.maskIds = maskStringsIds
-  const answer = await loadComments(maskStringsIds, true)
+  const answer = await filterComments(maskStringsIds, 'nicknames')
   if (answer?.message === 'success' && answer.data && post) {
     const { top, list } = answer.data
     const found = findMaskStrings([...(top ?? []), ...(list ?? [])])
