@@ -41,7 +41,7 @@ test('another clarity goes on at the same place and speed', async () => {
   const page = await openSamples('VideoPlayer')
   await startGuide(page)
   await page.locator('#autotest-videocontrol-fullscreen').first().tap()
-  const video = page.locator('.qz-video-full video').first()
+  const video = guide(page).locator('video').first()
   await page.getByText('倍速').tap()
   await page.getByText('1.5x').tap()
   await video.evaluate((element: HTMLVideoElement) => {

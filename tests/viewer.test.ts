@@ -94,6 +94,27 @@ test.each([
   expect(await page.getByText('六张照片，同一个星期').first().isVisible()).toBe(true)
 })
 
+test('a picture that comes late opens over nothing that was opened meanwhile', async () => {
+  const page = await openPage('detail', '/index?uuid=1019', 'app')
+  let letGo = () => {}
+  const held = new Promise<void>((resolve) => {
+    letGo = resolve
+  })
+  await page.route('**/posts/images/get', async (route) => {
+    await held
+    await route.continue()
+  })
+  const late = page.waitForResponse('**/posts/images/get')
+  await page.locator('.qz-content-image').first().tap()
+  await page.getByText('我想说').tap()
+  await page.locator('.reply-pop').waitFor()
+  letGo()
+  await (await late).finished()
+  await page.locator('.reply-pop .editor, .reply-pop [contenteditable]').first().fill('还在写')
+  await page.waitForTimeout(500)
+  expect(await viewer(page).count()).toBe(0)
+})
+
 test('a long press offers what one may do with the picture', async () => {
   const page = await openPicture(1)
   const { press, lift } = await fingersOn(page)

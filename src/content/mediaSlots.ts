@@ -17,6 +17,8 @@ export interface PictureRequest {
   /** The list to show instead of the post's pictures. */
   images?: ViewerImage[]
   fullType: number
+  /** The reader still waits for it: no other picture was tapped, no other page opened. */
+  isWanted: () => boolean
 }
 
 /** Bullet comments over the main video of a video post. */

@@ -1,5 +1,6 @@
 import { isApp, isInIframe, isOstrel, systemFontClass } from '../core/page/userAgent'
 import { PUBLISHED } from '../core/records/reviewStatus'
+import { emojiMarker, mentionMarker } from '../core/text/contentMarkers'
 import { addressHas } from './firstScreen'
 import type { Entry } from './state'
 
@@ -21,6 +22,9 @@ interface EarlyPost {
 /** A text alone can be read without the program; these fields are drawn above it, or instead of it. */
 const drawnByProgram = /^(VIDEO|PICTURE|INTERVIEW|ARTICLE|CITY|ACTIVITY_|SECTION_|SPECIAL_|STORE_)/
 
+const mentions = new RegExp(mentionMarker.source, 'g')
+const emojis = new RegExp(emojiMarker.source, 'g')
+
 /** A box with plain text; whatever an author wrote stays text. */
 function addText(parent: Element, tag: string, text: string, style = ''): HTMLElement {
   const element = document.createElement(tag)
@@ -38,11 +42,42 @@ function addParagraphs(parent: Element, html: string): void {
     const isPlain =
       !/\[(img::::|::::video)/.test(text) && /^(#text|P|DIV|H\d)$/.test(block.nodeName)
     if (!isPlain) return
-    const words = text
-      .replace(/\[at::::maskName=(.+?)::::maskId=\d+::::\]/g, '@$1')
-      .replace(/\[emoji:[^\]]+\]/g, '\u3000')
+    const words = text.replace(mentions, '@$1$3').replace(emojis, '\u3000')
     addText(parent, block.nodeName === '#text' ? 'span' : block.nodeName, words)
   }
+}
+
+/** The reader's own letters; the program finds the same class there. */
+function useChosenSize(): void {
+  const level = Number(window.localStorage.getItem('qz_app_common_fontsize_data'))
+  if (level > 1) document.body.classList.add(`large${level - 1}-font-size`)
+}
+
+/** Who has begun to scroll reads on at the same words when the program takes the text's place. */
+function carryPlace(text: Element): void {
+  const end = performance.now() + 20_000
+  let block = 0
+  let top = 0
+  const topOf = (parent: Element) => parent.children[block]?.getBoundingClientRect().top ?? 0
+  function follow(): void {
+    if (text.isConnected) {
+      const blocks = Array.from(text.children)
+      block = Math.max(
+        0,
+        blocks.findIndex((one) => one.getBoundingClientRect().bottom > 0),
+      )
+      top = topOf(text)
+    } else {
+      const page = document.querySelector('.page-container-scroll')
+      const real = page?.querySelector('.user-content-container')
+      if (page?.clientHeight && real?.children.length) {
+        page.scrollTop += topOf(real) - top
+        return
+      }
+    }
+    if (performance.now() < end) window.requestAnimationFrame(follow)
+  }
+  window.addEventListener('scroll', follow, { capture: true, once: true })
 }
 
 /** On a fast line the answer can be here before the page's own place is. */
@@ -70,6 +105,7 @@ export async function showFirstText(answer: Promise<unknown>, { platform }: Entr
 
   // In the letters of the real page: a phone takes long to find those of another font.
   document.body.classList.add(systemFontClass())
+  useChosenSize()
   const page = addText(app, 'div', '', 'padding:16px')
   page.className = 'first-text'
   const large = 'font-size:var(--font-size-detail-title);line-height:var(--line-height-tight)'
@@ -82,4 +118,5 @@ export async function showFirstText(answer: Promise<unknown>, { platform }: Entr
   const text = addText(page, 'div', '')
   text.className = 'user-content-container'
   addParagraphs(text, content.fieldValue)
+  carryPlace(text)
 }

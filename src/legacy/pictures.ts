@@ -9,7 +9,7 @@ import { appBridge } from './bridge/appBridge'
 
 /** The app shows the pictures of a post in its own viewer. */
 export async function openPictureInApp(request: PictureRequest): Promise<void> {
-  const { imgid, images } = request
+  const { imgid, images, isWanted } = request
   const post = topic.value
   if (images || !post) {
     const { openPicture } = await import('../content/viewer')
@@ -33,6 +33,7 @@ export async function openPictureInApp(request: PictureRequest): Promise<void> {
     postApi.getPreviewImageData(post.uuid, imgid),
     rights.shareable ? loadShareInfo(post, { errorTip: false }) : null,
   ])
+  if (!isWanted()) return
   if (status !== '0') {
     host.showToastMessage({ message: text('detail.previewImageError') })
     return

@@ -61,6 +61,6 @@ export function picture(file: string, size?: { width: number; height: number }):
   const [, name, w, h] = /^(.*?)(?:_(\d+)x(\d+))?(?:\.\w+)?$/.exec(file) ?? ['', file]
   const own = { width: Number(w) || 600, height: Number(h) || 400 }
   const drawing = draw(name, own.width, own.height)
-  const { width, height } = size?.width && size.height ? size : own
+  const { width, height } = size?.width && size.height ? size : w ? own : drawing
   return `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${drawing.width} ${drawing.height}" preserveAspectRatio="xMidYMid slice">${drawing.body}</svg>`
 }

@@ -6,6 +6,10 @@ test.each([
   { text: '湖边起雾', count: 2, cut: 2 },
   { text: '湖👍边', count: 2, cut: 1 },
   { text: '湖边，', count: 3, cut: 3 },
+  { text: 'a quiet lake', count: 6, cut: 2 },
+  { text: '湖边 lake', count: 5, cut: 3 },
+  { text: 'https://a.example/lake', count: 21, cut: 18 },
+  { text: 'a'.repeat(50), count: 40, cut: 40 },
 ])('"$text" is cut at $cut instead of $count', ({ text, count, cut }) => {
   expect(goodCut(text, count)).toBe(cut)
 })

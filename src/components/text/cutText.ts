@@ -12,12 +12,19 @@ export function largestFitting(length: number, fits: (count: number) => boolean)
 
 const punctuation = /[,.!?;:，。！？；：、]/
 const secondHalf = /[\uDC00-\uDFFF]/
+const letter = /[\wÀ-ɏ'’-]/
+/** What is longer is an address or a mistake, and breaks anywhere. */
+const LONGEST_WORD = 30
 
-/** Moves a cut forward so that the rest begins neither with punctuation nor with half an emoji. */
+/** Moves a cut forward to where the rest begins neither within a word or emoji nor with punctuation. */
 export function goodCut(text: string, count: number): number {
-  let cut = count
-  while (cut > 0 && cut < text.length && punctuation.test(text[cut])) cut--
-  return cut > 0 && cut < text.length && secondHalf.test(text[cut]) ? cut - 1 : cut
+  const isWithin = (cut: number) =>
+    punctuation.test(text[cut]) ||
+    secondHalf.test(text[cut]) ||
+    (letter.test(text[cut]) && letter.test(text[cut - 1]))
+  let cut = Math.min(count, text.length)
+  while (cut > 0 && cut < text.length && isWithin(cut)) cut--
+  return cut > 0 && count - cut <= LONGEST_WORD ? cut : count
 }
 
 export function lastNode(node: Node): Node {

@@ -1,4 +1,4 @@
-import { type App, type ComponentPublicInstance, defineCustomElement } from 'vue'
+import { type App, defineCustomElement } from 'vue'
 import { directivesPlugin } from '../../components/directives'
 import LazyImage from '../../components/images/LazyImage.vue'
 import SvgIcon from '../../components/SvgIcon.vue'
@@ -6,8 +6,9 @@ import { i18n } from '../../locales'
 import ContentImage from '../media/ContentImage.vue'
 import ContentVideo from '../media/ContentVideo.vue'
 import ContentEmoji from './ContentEmoji.vue'
+import { wakeNearScreen } from './wakeNearScreen'
 
-const elements: Record<string, new () => ComponentPublicInstance> = {
+const elements = {
   'qz-content-img': ContentImage,
   'qz-content-video': ContentVideo,
   'qz-content-emoji': ContentEmoji,
@@ -25,6 +26,7 @@ export function defineContentElements(): void {
   for (const [name, component] of Object.entries(elements)) {
     if (customElements.get(name)) continue
     // Without a shadow root, so that the page's styles reach them.
-    customElements.define(name, defineCustomElement(component, { shadowRoot: false, configureApp }))
+    const element = defineCustomElement(component, { shadowRoot: false, configureApp })
+    customElements.define(name, name === 'qz-content-img' ? wakeNearScreen(element) : element)
   }
 }

@@ -18,7 +18,7 @@ const bareUrl = (url = '') =>
   url
     .replace(/^https?:/, '')
     .replace(/^\/(?!\/)/, `//${window.location.host}/`)
-    .replace(/\?.*$/, '')
+    .split('?')[0]
 
 export const isSameVideoUrl = (a: string | undefined, b: string): boolean =>
   bareUrl(a) === bareUrl(b)

@@ -1,8 +1,8 @@
 import { computed, nextTick, onScopeDispose, type Ref, ref, watch } from 'vue'
-import { host } from '#host'
+import { host, isInHost } from '#host'
 import { useBackHandler } from '../../components/overlays/useBackHandler'
 import { isVideoFullscreen, setVideoFullscreen } from '../../core/navigation'
-import { isMobile } from '../../core/page/userAgent'
+import { isApp } from '../../core/page/userAgent'
 import type { PlayOrPause, QzPlayer } from './types'
 
 interface Options {
@@ -14,13 +14,23 @@ interface Options {
   playOrPause: PlayOrPause
 }
 
+/** A phone holds the page upright unless asked; some browsers refuse. */
+async function turnToLandscape(): Promise<void> {
+  try {
+    await (screen.orientation as unknown as { lock(to: string): Promise<void> }).lock('landscape')
+  } catch {
+    // The reader can still turn the phone.
+  }
+}
+
 /**
- * Phones turn to landscape and lay the player over the page; elsewhere the browser's own full
- * screen serves. However it ends (button, back key, a page that goes), nothing of it stays.
+ * The apps turn to landscape and lay the player over the page; a browser's own full screen covers
+ * its bars too, and ends with its back key. However it ends (button, back key, a page that goes),
+ * nothing of it stays.
  */
 export function useFullscreen(options: Options) {
   const { player, videoId, isOverPage, isPlaying, playOrPause } = options
-  const usesPage = isMobile()
+  const usesPage = isInHost || isApp()
   const isNative = ref(false)
   const isFull = computed(() => (usesPage ? isOverPage() : isNative.value))
 
@@ -45,6 +55,7 @@ export function useFullscreen(options: Options) {
       if (isNative.value === player.isFullscreen()) return
       isNative.value = player.isFullscreen()
       isVideoFullscreen.value = isNative.value
+      if (isNative.value) void turnToLandscape()
     })
     watch(isVideoFullscreen, (on) => {
       if (!on && isNative.value) void setFullscreen(false)

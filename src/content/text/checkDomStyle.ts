@@ -22,18 +22,33 @@ function textAncestors(element: HTMLElement): HTMLElement[] {
   return found
 }
 
-/** Indents made for a wide page push media out of a narrow one. */
+function clearIndent({ style }: HTMLElement): void {
+  style.textIndent = ''
+  style.marginLeft = ''
+  style.paddingLeft = ''
+}
+
+/** Indents made for a wide page: on a narrow one the words keep half of the room at least. */
+function limitIndents(root: HTMLElement): void {
+  const indented = ['margin', 'padding', 'indent'].map((word) => `[style*="${word}" i]`).join()
+  for (const element of all(root, indented)) {
+    const { marginLeft, paddingLeft, textIndent } = window.getComputedStyle(element)
+    const indent = [marginLeft, paddingLeft, textIndent]
+      .map((length) => Number.parseFloat(length) || 0)
+      .reduce((sum, length) => sum + length)
+    const room = element.parentElement?.clientWidth || root.clientWidth
+    if (room && indent > room / 2) clearIndent(element)
+  }
+}
+
+/** The same indents push media out of the page. */
 function pullIntoView(medium: HTMLElement): void {
   try {
     const { left, width } = medium.getBoundingClientRect()
     // A picture that shrank to its box would still like to be as wide as its style says.
     const wanted = Math.max(width, Number.parseFloat(medium.style.width) || 0)
     if (left + wanted <= window.innerWidth - PAGE_MARGIN) return
-    for (const { style } of textAncestors(medium)) {
-      style.textIndent = ''
-      style.marginLeft = ''
-      style.paddingLeft = ''
-    }
+    textAncestors(medium).forEach(clearIndent)
   } catch (error) {
     host.logInfo('checkDomStyle', error)
   }
@@ -84,7 +99,9 @@ export async function checkDomStyle(container: Container): Promise<void> {
   await nextTick()
   const root = container.value
   if (!root) return
-  const images = all(root, '.qz-content-image').filter(
+  limitIndents(root)
+  // Also those that are not there yet: they will find their room as it stays.
+  const images = all(root, '.qz-content-image, .picture-place').filter(
     (image) => !image.querySelector('.qz-content-image'),
   )
   const media = [...all(root, '.video-container'), ...images, ...all(root, '.custom-emoji-wraper')]

@@ -42,7 +42,8 @@ function parseColor(color: string): Color {
     const [r, g, b, a] = [1, 3, 5, 7].map((at) => Number.parseInt(color.slice(at, at + 2), 16))
     return { r, g, b, a: a / 255 || 1 }
   }
-  const numbers = /^rgb.*?(\d+), *(\d+), *(\d+)(?:, *(\d+(?:\.\d+)?))?/.exec(color) ?? []
+  const numbers =
+    /^rgb.*?(\d{1,3}), *(\d{1,3}), *(\d{1,3})(?:, *(\d+(?:\.\d+)?))?/.exec(color) ?? []
   const [r, g, b, a] = [1, 2, 3, 4].map((group) => Number(numbers[group]))
   return { r, g, b, a: a || 1 }
 }

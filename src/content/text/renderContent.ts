@@ -46,15 +46,23 @@ const cleanTag = (tag: string): string =>
     .replace(/^(<a\b[^>]*?)\shref\s*=/i, '$1 data-href=')
 
 /** Holds a picture's place until its own code is there and takes it away, so that no text jumps. */
-function picturePlace(imgid: string, stylestr: string): string {
-  const image = topic.value?.images?.find(({ id }) => id === imgid)
+function picturePlace(
+  imgid: string,
+  stylestr: string,
+  { type, comment }: ContentRenderContext,
+): string {
+  const owner = type === 'topic' ? topic.value : (comment as CommentRecord | null)
+  const image = owner?.images?.find(({ id }) => id === imgid)
   if (image?.status !== PUBLISHED) return ''
-  const { imgWidth, imgHeight } = computeImageSize({ image, stylestr, type: 'topic' })
-  const style = `width:${imgWidth}px;height:${imgHeight}px`
-  return element('span', { class: 'picture-place', style })
+  const { imgWidth, imgHeight } = computeImageSize({ image, stylestr, type })
+  if (!imgWidth || !imgHeight) return ''
+  // Where it gets less room its height follows, as the picture's will.
+  const shape = element('span', { style: `padding-top:${(100 * imgHeight) / imgWidth}%` })
+  return element('span', { class: 'picture-place', style: `width:${imgWidth}px` }, shape)
 }
 
-function renderMarkers(text: string, { type, comment }: ContentRenderContext): string {
+function renderMarkers(text: string, context: ContentRenderContext): string {
+  const { type, comment } = context
   const { commentId, commentReplyId } = (comment ?? {}) as Partial<ReplyRecord>
   const owner = { 'qz-type': type, 'qz-commentid': commentId, 'qz-replyid': commentReplyId }
   const marked = text
@@ -63,7 +71,7 @@ function renderMarkers(text: string, { type, comment }: ContentRenderContext): s
       element(
         'qz-content-img',
         { imgid, stylestr, ...owner },
-        type === 'topic' ? picturePlace(imgid, stylestr) : '',
+        picturePlace(imgid, stylestr, context),
       ),
     )
     .replace(emojis, (marker, code) => {

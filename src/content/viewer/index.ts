@@ -1,6 +1,7 @@
 import { host } from '#host'
 import { mountComponent } from '../../components/overlays/mountComponent'
 import { postApi } from '../../core/api/postApi'
+import { showWait } from '../../core/navigation/showWait'
 import { joinPostReset, topicUuid } from '../../core/post'
 import type { ViewerImage } from '../../core/records'
 import { text } from '../../locales'
@@ -31,28 +32,25 @@ joinPostReset(() => {
   previewImageList.value = []
 })
 
-/** The post's pictures as the service has them now; null when they could not be loaded. */
-async function loadPreviewImages(): Promise<{ images?: ViewerImage[] } | null> {
+/** The post's pictures as the service has them now; after a failure those of the last load stay. */
+async function loadPreviewImages(isWanted: () => boolean): Promise<void> {
   const uuid = topicUuid.value
-  const { status, data } = await postApi.getPreviewImageData(uuid)
-  if (uuid !== topicUuid.value) return null
-  if (status !== '0') {
-    host.showToastMessage({ message: text('detail.previewImageError') })
-    return null
-  }
-  previewImageList.value = Array.isArray(data?.images) ? data.images : []
-  return data ?? {}
+  const { status, data } = await showWait(postApi.getPreviewImageData(uuid), isWanted)
+  if (uuid !== topicUuid.value || !isWanted()) return
+  if (status === '0') previewImageList.value = Array.isArray(data?.images) ? data.images : []
+  else host.showToastMessage({ message: text('detail.previewImageError') })
 }
 
-let isOpening = false
+let latest: PictureRequest | undefined
 
 /** A tap on a picture of the page: of the post, or of the list that the picture brings along. */
-export async function openPicture({ imgid, images, fullType }: PictureRequest): Promise<void> {
-  if (isOpening) return
-  isOpening = true
-  if (!Array.isArray(images)) await loadPreviewImages()
+export async function openPicture(request: PictureRequest): Promise<void> {
+  const { imgid, images, fullType } = request
+  latest = request
+  const isWanted = () => latest === request && request.isWanted()
+  if (!Array.isArray(images)) await loadPreviewImages(isWanted)
   else if (images.length) previewImageList.value = images
-  isOpening = false
+  if (!isWanted()) return
   const list = previewImageList.value
   const initIndex = list.findIndex(({ id }) => String(id) === imgid)
   openImagePreview({ list, initIndex, fullType, press: openImagePopMenu })

@@ -4,7 +4,8 @@ import type { HistoryRecord } from '../user/readPosts'
 /** Masks are shown to signed-in users only. */
 export const masksNeedLogin = true
 
-const folderOf = ({ origin, pathname }: URL | Location) => origin + pathname.replace(/[^/]*$/, '')
+const folderOf = ({ origin, pathname }: URL | Location) =>
+  origin + pathname.slice(0, pathname.lastIndexOf('/') + 1)
 
 /** Pages of this package share the document, whichever of the package's files it is. */
 export const sharesDocument = (target: URL): boolean =>

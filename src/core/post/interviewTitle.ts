@@ -4,12 +4,12 @@ import type { InterviewValue } from '../records'
 import { parseJsonSafe } from '../text/markupText'
 import { topicFields } from './screen'
 
-const negativeMargin = /\bmargin(-[a-z]+)*\s*:[^;"'<>]*-\d[^;"'<>]*;?/gi
+const margin = /(^|[^a-z-])margin[a-z-]*\s*:[^;"'<>]*;?/gi
 const fontFamily = /\bfont-family\s*:(?:[a-z ,'-]|&quot;)*;?/gi
 
 /** An interview is titled in HTML; what its editor moved about would leave a phone's screen. */
 export function cleanInterviewTitle(html: string, dropFonts: boolean): string {
-  const title = html.replace(negativeMargin, '')
+  const title = html.replace(margin, (rule, before: string) => (/-\d/.test(rule) ? before : rule))
   return dropFonts ? title.replace(fontFamily, '') : title
 }
 

@@ -1,6 +1,7 @@
 /**
  * How stored texts name what stands in them: plain text inside the HTML, read when a text is shown
- * and written when one is sent.
+ * and written when one is sent. No pattern's inside may hold its own beginning: a text of nothing but
+ * beginnings would hang the page.
  */
 
 /** Id, style text. */
@@ -10,7 +11,7 @@ export const videoMarker = /\[::::video::(\d+)::::\]/
 /** Code. */
 export const emojiMarker = /\[emoji:([^[\]]+)\]/
 /** Name, mask id, the blank behind it. */
-export const mentionMarker = /\[at::::maskName=(.+?)::::maskId=(\d+)::::\]( ?)/
+export const mentionMarker = /\[at::::maskName=((?:(?!\[at::::).)+?)::::maskId=(\d+)::::\]( ?)/
 
 type Size = { width: number | string; height: number | string }
 

@@ -21,7 +21,7 @@ export function stripPostMarkup(text: unknown, media = false, video = true): str
     plain = plain.replace(/\[img::::\d+:::\|[^[\]]*::\]/g, '')
     if (video && plain.includes('[::::video')) {
       plain = plain
-        .replace(/\[::::video::url\|:\|.*?::::\]/g, '')
+        .replace(/\[::::video::url\|:\|(?:(?!\[::::video).)*?::::\]/g, '')
         .replace(/\[::::video::\d+::::\]/g, '')
     }
   }

@@ -37,10 +37,11 @@ function isValidFontSizeLevel(level: unknown): number | false {
 
 export function applyFontSize(level: unknown = 1): void {
   const valid = isValidFontSizeLevel(level) || 1
+  // Before the letters change: texts look where their reader is.
+  fontSizeLevel.value = valid
   for (const { value, className } of fontSizeLevels) {
     document.body.classList.toggle(className, value === valid)
   }
-  fontSizeLevel.value = valid
 }
 
 function saveFontSize(level: unknown): void {

@@ -89,6 +89,13 @@ test('reported content reads as the words that were written', () => {
   expect(plainContent(markup)).toBe('1 < 2 &lt; [图像]')
 })
 
+test('a report of markers without an end is read at once', () => {
+  const hostile = '[img::::[::::video::[emoji:[at::::maskName='.repeat(100_000)
+  const start = performance.now()
+  expect(plainContent(hostile)).toBe(hostile)
+  expect(performance.now() - start).toBeLessThan(2000)
+})
+
 test('pictures of one day stand together only while they follow each other', () => {
   const at = (id: string, day: number, decided = 1) => {
     const time = new Date(2026, 4, day, 12).getTime()

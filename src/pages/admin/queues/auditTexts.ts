@@ -1,5 +1,6 @@
 import { highlightMatchedWords, markWord } from '../../../content/text/matchedWords'
 import type { MatchedWord } from '../../../core/records'
+import { mentionMarker } from '../../../core/text/contentMarkers'
 import { text } from '../../../locales'
 
 /** One entry for each word; what is political wins. */
@@ -21,13 +22,15 @@ export const markAuditWords = (html = '', words: string[] = []): string =>
     .sort((a, b) => b.length - a.length)
     .reduce((marked, word) => markWord(marked, word, 'audit-word'), html)
 
+const mentions = new RegExp(mentionMarker.source, 'g')
+
 /** Media stand in a text as markers; here their names are enough. */
 export const nameMedia = (markup = ''): string =>
   markup
-    .replace(/\[img::::[^\]]*\]/g, `[${text('admin.image')}]`)
-    .replace(/\[::::video::[^\]]*\]/g, `[${text('search.video')}]`)
-    .replace(/\[emoji:[^\]]*\]/g, '')
-    .replace(/\[at::::maskName=(.+?)::::maskId=\d+::::\]/g, '@$1')
+    .replace(/\[img::::[^[\]]*\]/g, `[${text('admin.image')}]`)
+    .replace(/\[::::video::(?:(?!\[::::video)[^\]])*\]/g, `[${text('search.video')}]`)
+    .replace(/\[emoji:[^[\]]*\]/g, '')
+    .replace(mentions, '@$1$3')
 
 interface Excerpts {
   content: string

@@ -1,0 +1,62 @@
+import type { Page } from 'playwright-core'
+import { expect, test } from 'vitest'
+import { address, newPhone } from './browser'
+
+/** Sixty paragraphs, written elsewhere in a size of their own. */
+const paragraphs = Array.from(
+  { length: 60 },
+  (_, i) => `<p style="font-size:15px">${i}、${'湖边的路牌写得很清楚。'.repeat(9)}</p>`,
+).join('')
+
+async function newLongPost(): Promise<Page> {
+  const page = await (await newPhone()).newPage()
+  await page.route('**/posts/1001', async (route) => {
+    const response = await route.fetch()
+    const json = await response.json()
+    json.data.fields = [{ fieldType: 'CONTENT', fieldValue: paragraphs }]
+    await route.fulfill({ response, json })
+  })
+  return page
+}
+
+/** The paragraph at the top of the screen, below the bar of the app. */
+const reading = (page: Page) =>
+  page.evaluate(() => {
+    const lines = Array.from(document.querySelectorAll('.user-content-container p'))
+    const first = lines.find((line) => line.getBoundingClientRect().bottom > 100)
+    return first?.textContent?.split('、')[0]
+  })
+
+test('who chooses larger letters reads on at the same words', async () => {
+  const page = await newLongPost()
+  await page.goto(address('detail', '/index?uuid=1001', 'app'))
+  await page.locator('#autotest-detail-comment-1').waitFor({ state: 'attached' })
+  await page.locator('.page-container-scroll').evaluate((box) => box.scrollTo(0, 4000))
+  const before = await reading(page)
+  expect(Number(before)).toBeGreaterThan(10)
+  await page.locator('#autotest-detail-navbar-operation').tap()
+  await page.locator('#autotest-detail-operation-fontsize').tap()
+  const slider = page.locator('#autotest-common-fontsize-slider')
+  const { width = 0 } = (await slider.boundingBox()) ?? {}
+  await slider.tap({ position: { x: width - 2, y: 1 }, force: true })
+  await page.locator('body.large4-font-size').waitFor({ state: 'attached' })
+  await expect.poll(() => reading(page)).toBe(before)
+})
+
+test('who scrolls the first words reads on there when the program comes', async () => {
+  const page = await newLongPost()
+  let letGo = () => {}
+  const held = new Promise<void>((resolve) => {
+    letGo = resolve
+  })
+  await page.route(/assets\/new-.*\.js/, async (route) => {
+    await held
+    await route.continue()
+  })
+  await page.goto(address('detail', '/index?uuid=1001'), { waitUntil: 'commit' })
+  await page.locator('.first-text p').nth(30).scrollIntoViewIfNeeded()
+  const before = await reading(page)
+  letGo()
+  await page.locator('.main-build').waitFor()
+  await expect.poll(() => reading(page)).toBe(before)
+})
