@@ -110,6 +110,26 @@ test('a guest is led to the login, not to the form', async () => {
   expect((await names()).some((call) => /activityEnrollment/.test(call))).toBe(false)
 })
 
+test('where nobody can sign in, the tap of a guest is answered', async () => {
+  const page = await openPost('1012', 'browser', 'guest')
+  await page.getByText('去报名').tap()
+  await page.getByText('请使用员工账号登录后查阅').waitFor()
+})
+
+test('who leaves a form that is still being sent finds in the post what the service did', async () => {
+  const page = await openPost('1012')
+  await page.request.post(`${inject('origin')}/qzapi/app/user/v1/posts/activity/enroll`, {
+    data: { postId: '1012', applyActivityPropertiesList: [] },
+  })
+  await page.reload()
+  await page.getByText('我的报名').tap()
+  await setFaults(page, [{ match: 'disenroll', kind: 'wait', ms: 1500 }])
+  await page.locator('#autotest-detail-activityenrollment-cancel').tap()
+  await page.locator('.van-dialog__confirm').tap()
+  await page.goBack()
+  await page.getByText('去报名').waitFor()
+})
+
 test('of many jobs three are shown until the reader wants all', async () => {
   const page = await openPost('1016')
   const jobs = page.locator('[id^="autotest-detail-recruitment-job-"]')
@@ -148,13 +168,69 @@ test.each(['browser', 'app', 'legacy-app'] as const)(
     await expect.poll(() => row('recipientname').inputValue()).toBe('周以宁 00380002')
     await say('提交申请').tap()
     await say('提交成功').waitFor()
-    await opened(page, host).locator('#autotest-activity-cusdialog-confirm').tap()
+    if (host === 'browser') await page.goBack()
+    else await opened(page, host).locator('#autotest-activity-cusdialog-confirm').tap()
 
     await page.getByText('修改申请').waitFor()
     await page.getByText('周以宁 00380002 13800000000').waitFor()
   },
   90000,
 )
+
+test('the gift form has the newest rows, and keeps what was typed while one signs in', async () => {
+  const page = await openPost('1014')
+  const signIn = (user: string) =>
+    page.context().addCookies([{ name: 'sandbox_user', value: user, url: inject('origin') }])
+  await page.getByText('立即申请礼物').waitFor()
+  const card = { activityId: '8801', cardId: '2', giftId: '1', addressType: 1 }
+  await page.request.post(`${inject('origin')}/activityapi/services/api/v1/submit`, {
+    data: { id: '8801', cards: [{ ...card, recipientName: '妈妈' }] },
+  })
+  await page.getByText('立即申请礼物').tap()
+  const name = page.locator('#autotest-activity-formapplylist-1-recipientname')
+  await expect.poll(() => name.inputValue()).toBe('妈妈')
+
+  await name.fill('外婆')
+  await signIn('guest')
+  await page.locator('#autotest-activity-formapplylist-1-l1locationname').tap()
+  await page.locator('#autotest-activity-login').waitFor()
+  await signIn('staff')
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+  await name.waitFor()
+  expect(await name.inputValue()).toBe('外婆')
+})
+
+test('a refused visit to the gift form leaves the post as it was', async () => {
+  const page = await openPost('1014')
+  await page.getByText('立即申请礼物').waitFor()
+  await setFaults(page, [
+    { match: 'api/v1/activity', kind: 'status', status: '429', message: '人太多了' },
+  ])
+  await page.getByText('立即申请礼物').tap()
+  await page.getByText('人太多了').waitFor()
+  await page.goBack()
+  await page.getByText('立即申请礼物').waitFor()
+  expect(await page.getByText('人太多了').isVisible()).toBe(false)
+})
+
+test('on the PC site a form opens over its post, or in its place, and closes again', async () => {
+  const page = await (await newPhone()).newPage()
+  await page.setViewportSize({ width: 1280, height: 900 })
+  const site = `${inject('origin')}/next/detail/`
+  const post = page.frameLocator('iframe')
+  const back = '#autotest-common-navbar-back'
+  await page.goto(`${site}#/index?uuid=1014`)
+  await post.getByText('立即申请礼物').click()
+  const row = (suffix: string) => post.locator(`#autotest-activity-formapplylist-1-${suffix}`)
+  await row('withincompany').click()
+  await row('recipientname').click()
+  const search = post.frameLocator('.reply-iframe')
+  await search.locator('#autotest-activity-usercard-usercn').fill('00380002')
+  await search.locator('#autotest-activity-usercard-name-1').click()
+  await expect.poll(() => row('recipientname').inputValue()).toBe('周以宁 00380002')
+  await post.locator(back).click()
+  await post.getByText('立即申请礼物').waitFor()
+})
 
 test('an activity asks guests to sign in, and hides the comments from them', async () => {
   const page = await openPost('1014', 'browser', 'guest')

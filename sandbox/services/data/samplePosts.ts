@@ -444,7 +444,10 @@ export function createSamplePosts(now: number): EntrySeed[] {
       age: 2 * day,
       plannedComments: 0,
       post: { templateId: 22 },
-      fields: [field('ACTIVITY_ID', '8801')],
+      fields: [
+        field('ACTIVITY_ID', '8801'),
+        content('<p>礼物由员工关怀组统一寄出，有疑问请在评论里留言。</p>'),
+      ],
     },
     {
       id: '1015',

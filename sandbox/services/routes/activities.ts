@@ -127,7 +127,8 @@ const regions: Record<string, string[]> = {
 export const activityRoutes: Route[] = [
   get('/activityapi/services/api/v1/activity', activity),
   get('/activityapi/services/mng/v1/activity/preview', activity),
-  get('/activityapi/services/api/v1/location', ({ query }): LocationItem[] => {
+  get('/activityapi/services/api/v1/location', ({ query, member }): LocationItem[] => {
+    member()
     const parent = query.parentId || query.type || '1'
     return (regions[parent] ?? []).map((name, index) => ({ id: `${parent}${index + 1}`, name }))
   }),
@@ -147,8 +148,9 @@ export const activityRoutes: Route[] = [
       return null
     },
   ),
-  get('/activityapi/services/api/v2/user/suggest', ({ query }): UserSuggestion[] =>
-    accounts
+  get('/activityapi/services/api/v2/user/suggest', ({ query, member }): UserSuggestion[] => {
+    member()
+    return accounts
       .filter(
         ({ userId, name, userNumber }) =>
           userId && (name.includes(query.userCn) || userNumber.includes(query.userCn)),
@@ -158,6 +160,6 @@ export const activityRoutes: Route[] = [
         nameCn: name.replace(/（.*/, ''),
         nameEn: '',
         uuid: userId,
-      })),
-  ),
+      }))
+  }),
 ]

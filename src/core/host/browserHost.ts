@@ -1,3 +1,4 @@
+import { text } from '../../locales'
 import { isProd } from '../env'
 import { copyText, setNoCopy } from '../page/copying'
 import { isInIframe, isOstrel } from '../page/userAgent'
@@ -29,12 +30,12 @@ export const browserHost: Host = {
   removeAppStorage: async (key) => removeLocalStorage(key),
 
   canLogin: isOstrel(),
-  goLogin() {
+  goLogin(isAsked = true) {
     if (isInIframe()) postToTopWindow({ key: 'login' })
     else if (isOstrel()) {
       const page = isProd() ? LOGIN_URL : LOGIN_TEST_URL
       window.open(page + encodeURIComponent(window.location.href))
-    }
+    } else if (isAsked) slots.showToastPopup({ message: text('common.employeelogin') })
   },
   requestLogout() {
     if (isInIframe()) postToTopWindow({ key: 'logout' })

@@ -109,7 +109,8 @@ export interface Host {
   removeAppStorage(key: string, options?: StorageOptions): Promise<boolean>
 
   readonly canLogin: boolean
-  goLogin(): void
+  /** `isAsked`: a tap wants it, and gets a word where nobody can sign in. */
+  goLogin(isAsked?: boolean): void
   requestLogout(type?: string): void
   openBasicMode(): void
   requestAppUpgrade(options?: { isForce: boolean }): Promise<unknown>

@@ -8,14 +8,17 @@ export const needsBackButton = (): boolean => isInHost || isInIframe()
 
 export function leavePage(): void {
   if (platform === 'pexa') pexaHost.closeWebview()
-  else if (isInIframe()) removeOverlayIframe()
-  else window.history.back()
+  else if (!isInIframe() || !removeOverlayIframe()) window.history.back()
 }
 
-function removeOverlayIframe(): void {
+/** Answers whether the page around this one had laid it over itself. */
+function removeOverlayIframe(): boolean {
   try {
-    window.parent.document.body.querySelector('.reply-iframe')?.remove()
+    const overlay = window.parent.document.body.querySelector('.reply-iframe')
+    overlay?.remove()
+    return Boolean(overlay)
   } catch {
     // A parent of another origin laid no page over itself.
+    return false
   }
 }

@@ -6,11 +6,15 @@ import type { ResponseEnvelope } from '.'
 
 type Failure = Pick<ResponseEnvelope, 'status' | 'message'>
 
-/** Answers whether the missing network was the reason, and says so. */
-export function toastIfOffline({ status }: Failure): boolean {
-  const isOffline = !networkAvailable.value || status === StatusCode.NO_NETWORK
-  if (isOffline) host.showToastMessage({ message: text('common.networkErrorTip') })
-  return isOffline
+/** Whether the missing network was the reason. */
+export const isOffline = ({ status }: Pick<Failure, 'status'>): boolean =>
+  !networkAvailable.value || status === StatusCode.NO_NETWORK
+
+/** Says so, too. */
+export function toastIfOffline(answer: Failure): boolean {
+  const isLost = isOffline(answer)
+  if (isLost) host.showToastMessage({ message: text('common.networkErrorTip') })
+  return isLost
 }
 
 /** The server's own words, where it has some; a request that never got there has none. */

@@ -1,5 +1,4 @@
 import { expect, test } from 'vitest'
-import { newYearBlessing } from '../../pages/activities/blessing/activityState'
 import { activityRules } from './activityRules'
 
 const own = { type: 1 as const, gifts: [] }
@@ -9,9 +8,7 @@ test.each([
   { name: '中秋送礼', card: { ...own, sendName: '工会' }, isFixed: true, types: [1] },
   { name: '中秋送礼', card: { ...own, addressType: '0,1' }, isFixed: false, types: [0, 1] },
 ])('who sends the gifts of $name, and where to', ({ name, card, isFixed, types }) => {
-  newYearBlessing.activityData = {
-    activity: { id: '1', name, status: 2, startTime: 1, endTime: 2 },
-  }
-  expect(activityRules.hasFixedSender(card)).toBe(isFixed)
-  expect(activityRules.addressTypes(card)).toEqual(types)
+  const shown = { ...card, campaign: name }
+  expect(activityRules.hasFixedSender(shown)).toBe(isFixed)
+  expect(activityRules.addressTypes(shown)).toEqual(types)
 })

@@ -1,11 +1,11 @@
 import { onScopeDispose, ref } from 'vue'
 import { closePage } from '../../core/navigation'
 import type { ResponseEnvelope } from '../../core/requests'
-import { showResponseError } from '../../core/requests/failureToasts'
+import { showOperationError } from '../../core/requests/failureToasts'
 
 type Answer = Pick<ResponseEnvelope, 'status' | 'message'>
 
-/** Nothing could be sent; only a missing network is told. */
+/** Nothing could be sent. */
 const noAnswer: Answer = { status: '', message: '' }
 
 /**
@@ -28,7 +28,7 @@ export function useSubmission(
     isSending.value = true
     const answer = (await send()) ?? noAnswer
     if (answer.status !== '0') {
-      showResponseError(answer)
+      showOperationError(answer)
       isSending.value = false
       return
     }

@@ -1,80 +1,118 @@
-import { computed, reactive, shallowRef } from 'vue'
-import { isActivityLogin } from '../../../core/post'
+import { computed, type InjectionKey, inject, provide, reactive } from 'vue'
+import { watchPageVisibility } from '../../../core/page/visibility'
 import type { BlessingImage, Id } from '../../../core/records'
+import { isOffline } from '../../../core/requests/failureToasts'
+import { onNetworkBack } from '../../../core/state/network'
 import { text } from '../../../locales'
 import { activityApi } from './activityApi'
 import { buildCards } from './cards'
+import { createGiftPreview } from './giftPreview'
 import type { ActivityData, Application, Gift, ShownCard } from './types'
-
-/** The activity on screen, shared by the cards in its post and the form. */
-export const newYearBlessing = reactive({
-  hasPermission: true,
-  errText: '',
-  activityData: {} as ActivityData,
-  giftFeedbacks: [] as Application[],
-  cards: [] as ShownCard[],
-  giftsList: [] as Gift[],
-  images: [] as BlessingImage[],
-})
-
-export const activityStatus = computed(() => newYearBlessing.activityData.activity?.status)
-export const hasApplications = computed(() => newYearBlessing.giftFeedbacks.length > 0)
-export const hasAppliedGifts = computed(
-  () => hasApplications.value && [2, 3].includes(activityStatus.value ?? 0),
-)
 
 /** What the address says of it; "0" and "false" are written by older links. */
 export const isPreviewView = (view: unknown): boolean =>
   Boolean(view) && view !== 'false' && view !== '0'
 
-const shownId = shallowRef<Id>('')
-let latest = 0
+/** Refusals in the service's own words; anything else may work at the next try. */
+const refusals = [1000000, 1000001, 1000002, 429]
 
-const showCards = (data: Parameters<typeof buildCards>[0]) => {
-  const { cards, giftsList, applications } = buildCards(data)
-  Object.assign(newYearBlessing, { cards, giftsList, giftFeedbacks: applications })
-}
+function createActivity(id: Id, isPreview: boolean) {
+  const newYearBlessing = reactive({
+    isLogin: true,
+    hasPermission: true,
+    errText: '',
+    canRetry: false,
+    activityData: {} as ActivityData,
+    giftFeedbacks: [] as Application[],
+    cards: [] as ShownCard[],
+    giftsList: [] as Gift[],
+    images: [] as BlessingImage[],
+  })
 
-/** Answers whether the activity is there. */
-export async function loadActivity(id: Id, isPreview: boolean): Promise<boolean> {
-  const run = ++latest
-  if (shownId.value !== id) {
-    shownId.value = id
-    newYearBlessing.activityData = {}
-    showCards({})
+  const activityStatus = computed(() => newYearBlessing.activityData.activity?.status)
+  const hasApplications = computed(() => newYearBlessing.giftFeedbacks.length > 0)
+  const hasAppliedGifts = computed(
+    () => hasApplications.value && [2, 3].includes(activityStatus.value ?? 0),
+  )
+
+  let latest = 0
+  async function loadActivity(): Promise<void> {
+    const run = ++latest
+    const { getActivity, getActivityPreview } = activityApi
+    const answer = await (isPreview ? getActivityPreview : getActivity)(id)
+    if (run !== latest) return
+    const { status, data } = answer
+    if (status !== 0 || !data) {
+      // A refused reload leaves what stands there.
+      if (!newYearBlessing.cards.length) showFailure(answer)
+      return
+    }
+    const { images = [], giftFeedbacks, cards: _, ...rest } = data
+    const { cards, giftsList, applications } = buildCards(data)
+    // What the user has typed meanwhile survives.
+    const suggestion = newYearBlessing.activityData.suggestion || rest.suggestion || ''
+    Object.assign(newYearBlessing, {
+      isLogin: true,
+      hasPermission: true,
+      canRetry: false,
+      activityData: { ...rest, suggestion },
+      giftFeedbacks: applications,
+      cards,
+      giftsList,
+      images,
+    })
+    if (!isPreview) void refreshApplicant()
   }
-  const { getActivity, getActivityPreview } = activityApi
-  const { status, message, data } = await (isPreview ? getActivityPreview : getActivity)(id)
-  if (run !== latest) return false
-  isActivityLogin.value = status !== 1100000
-  newYearBlessing.hasPermission = status === 0 && data ? true : !isActivityLogin.value
-  if (status !== 0 || !data) {
-    showCards({})
-    newYearBlessing.errText = failureText(Number(status), message)
-    return false
+
+  function showFailure({ status, message }: { status: unknown; message: string }): void {
+    const code = Number(status)
+    newYearBlessing.isLogin = code !== 1100000
+    newYearBlessing.hasPermission = !newYearBlessing.isLogin
+    newYearBlessing.canRetry = newYearBlessing.isLogin && !refusals.includes(code)
+    if (code === 1000002) newYearBlessing.errText = ''
+    else if (!newYearBlessing.canRetry) newYearBlessing.errText = message
+    else {
+      const isLost = isOffline({ status: String(status) })
+      newYearBlessing.errText = text(isLost ? 'common.networkErrorTip' : 'activity.abnormalTip')
+    }
   }
-  const { cards, images, giftFeedbacks, ...rest } = data
-  // What the user has typed meanwhile survives.
-  const suggestion = newYearBlessing.activityData.suggestion || rest.suggestion || ''
-  newYearBlessing.activityData = { ...rest, suggestion }
-  newYearBlessing.images = images ?? []
-  showCards(data)
-  if (!isPreview) void refreshApplicant()
-  return true
+
+  /** The activity may know the user under an older name than the staff register does. */
+  async function refreshApplicant(): Promise<void> {
+    const { activityData } = newYearBlessing
+    if (!activityData.employeeNumber) return
+    const { status, data } = await activityApi.userSuggest(activityData.employeeNumber)
+    const person = status === 0 ? data?.[0] : undefined
+    if (!person) return
+    activityData.employeeNumber = person.employeeNumber
+    activityData.userName = person.nameCn || person.nameEn || ''
+  }
+
+  /** The reader may have signed in elsewhere, or the line is back. */
+  function loadMissing(): void {
+    if (!newYearBlessing.isLogin || !newYearBlessing.hasPermission) void loadActivity()
+  }
+  watchPageVisibility({ onShow: loadMissing })
+  onNetworkBack(loadMissing)
+
+  return {
+    newYearBlessing,
+    activityStatus,
+    hasApplications,
+    hasAppliedGifts,
+    loadActivity,
+    ...createGiftPreview(),
+  }
 }
 
-function failureText(status: number, message: string): string {
-  if ([1000000, 1000001, 429].includes(status)) return message
-  return status === 1000002 ? '' : text('activity.abnormalTip')
+const activityKey: InjectionKey<ReturnType<typeof createActivity>> = Symbol('activity')
+
+/** The activity of one page: a post lives on under its form, so each has its own. */
+export function provideActivity(id: Id, isPreview: boolean) {
+  const activity = createActivity(id, isPreview)
+  provide(activityKey, activity)
+  return activity
 }
 
-/** The activity may know the user under an older name than the staff register does. */
-async function refreshApplicant(): Promise<void> {
-  const { activityData } = newYearBlessing
-  if (!activityData.employeeNumber) return
-  const { status, data } = await activityApi.userSuggest(activityData.employeeNumber)
-  const person = status === 0 ? data?.[0] : undefined
-  if (!person) return
-  activityData.employeeNumber = person.employeeNumber
-  activityData.userName = person.nameCn || person.nameEn || ''
-}
+/** The activity of the page that this component stands in. */
+export const useActivity = () => inject(activityKey)!

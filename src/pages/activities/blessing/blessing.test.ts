@@ -59,6 +59,8 @@ test.each([
 test.each([
   ['祝😀你©平安™', '祝你平安'],
   ['1️⃣ abc 2', ' abc 2'],
+  ['爱你❤️👨‍👩‍👧🇨🇳', '爱你'],
+  ['软件园Ⅱ期③号楼→B座 ≥2层 ★', '软件园Ⅱ期③号楼→B座 ≥2层 ★'],
 ])('%s without emoji: "%s"', (typed, kept) => {
   expect(stripEmoji(typed)).toBe(kept)
 })

@@ -7,7 +7,12 @@ const fieldsToObject = (fields: CardField[] = []): Record<string, unknown> =>
   Object.fromEntries(fields.map(({ key, value }) => [camelCase(key), value]))
 
 /** The activity's cards and the user's applications, each with its pictures and gifts. */
-export function buildCards({ cards = [], images = [], giftFeedbacks }: Partial<BlessingActivity>) {
+export function buildCards({
+  activity,
+  cards = [],
+  images = [],
+  giftFeedbacks,
+}: Partial<BlessingActivity>) {
   const pictureOf = (id: unknown): Partial<BlessingImage> => {
     const { id: _, ...picture } = images.find((image) => image.id === id) ?? { id }
     return picture
@@ -15,7 +20,13 @@ export function buildCards({ cards = [], images = [], giftFeedbacks }: Partial<B
   const shown = cards.map((card): ShownCard => {
     const fields = fieldsToObject(card.fields)
     const gifts = (card.gifts ?? []).map((gift): Gift => ({ ...gift, ...pictureOf(gift.imageId) }))
-    return { ...fields, ...pictureOf(fields.appBackgroundId), type: card.type, gifts }
+    return {
+      ...fields,
+      ...pictureOf(fields.appBackgroundId),
+      type: card.type,
+      campaign: activity?.name,
+      gifts,
+    }
   })
   const giftsList = shown.filter(({ type }) => type === 1).pop()?.gifts ?? []
   const applications = (giftFeedbacks ?? []).map(

@@ -1,14 +1,16 @@
 import { ref } from 'vue'
 import type { Gift } from './types'
 
-export const previewedGift = ref<Gift>()
-export const previewVisible = ref(false)
+export function createGiftPreview() {
+  const previewedGift = ref<Gift>()
+  const previewVisible = ref(false)
 
-export function openGiftPreview(gift: Gift): void {
-  previewedGift.value = gift
-  previewVisible.value = true
-}
-
-export function closeGiftPreview(): void {
-  previewVisible.value = false
+  function openGiftPreview(gift: Gift): void {
+    previewedGift.value = gift
+    previewVisible.value = true
+  }
+  function closeGiftPreview(): void {
+    previewVisible.value = false
+  }
+  return { previewedGift, previewVisible, openGiftPreview, closeGiftPreview }
 }

@@ -1,4 +1,4 @@
-import { ref } from 'vue'
+import { ref, watch } from 'vue'
 import { activityRules } from '#activityRules'
 import type { GiftAddress, GiftAddressType } from '../../../core/records'
 import type { ActivityData, Application, GiftRow, ShownCard } from './types'
@@ -80,6 +80,20 @@ export function useGiftRows(card: () => ShownCard, applicant: () => ActivityData
       ? { sendName, sendMobile }
       : { sendName: userName, sendMobile: mobile }
   }
+
+  // The staff register names the applicant a little later; what was typed meanwhile stays.
+  watch(
+    () => [defaults(0), defaults(1)],
+    (now, before) => {
+      for (const row of giftRows.value) {
+        // Those of the service have an id of its own.
+        if (typeof row.id !== 'number') continue
+        const old = before[row.addressType]
+        for (const field of fieldsOf(row))
+          if (row[field] === old[field]) row[field] = now[row.addressType][field] ?? ''
+      }
+    },
+  )
 
   function setUpRows(applications: Application[], addsFirst: boolean): void {
     const rows = applications.map(rowOf)

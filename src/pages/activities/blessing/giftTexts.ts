@@ -9,14 +9,9 @@ export const escapeSentText = (value: unknown): string =>
     .replace(/</g, '&lt;')
     .replace(/&lt;(\/?)em&gt;/g, '<$1em>')
 
-const emoji = [
-  /[\ud83c-\ud83e][\udc00-\udfff][\u200d\ufe0f]?/g,
-  /[\d*#]\ufe0f\u20e3|[\d#]\u20e3/g,
-  /[\u203c-\u3299]\ufe0f\u200d?/g,
-  /[\u2122-\u2b55]/g,
-  /[\u303d\u3030\u00a9\u00ae]/g,
-]
+/** Numerals, arrows and the like are emoji only where the selector after them asks for a picture. */
+const emoji =
+  /(?:[\u{1f000}-\u{1fbff}©®™]|\p{Emoji_Presentation}|\p{Emoji}(?=[\ufe0f\u20e3]))[\u200d\ufe0f\u20e3]*/gu
 
 /** Parcel labels and text messages cannot carry them. */
-export const stripEmoji = (value: string): string =>
-  emoji.reduce((text, pattern) => text.replace(pattern, ''), value)
+export const stripEmoji = (value: string): string => value.replace(emoji, '')

@@ -15,6 +15,8 @@ export type Gift = BlessingGift & Partial<Omit<BlessingImage, 'id'>>
 /** A card as it is shown: its fields by name, its background picture merged into it. */
 export interface ShownCard extends Partial<Omit<BlessingImage, 'id'>> {
   type: 0 | 1
+  /** The activity's name. */
+  campaign?: string
   gifts: Gift[]
   appBackgroundId?: Id
   /** HTML with markers for pictures. */

@@ -12,14 +12,14 @@ export const myMasks = ref<Partial<MyMasks>>({})
 export async function loadMyMasks() {
   const answer = await nicknameApi.getMyMaskList()
   if (answer.status === '0' && answer.data) myMasks.value = answer.data
-  if (answer.status === StatusCode.NO_LOGIN) host.goLogin()
+  if (answer.status === StatusCode.NO_LOGIN) host.goLogin(false)
   return answer
 }
 
 export async function loadNicknameLimits(): Promise<NicknameSetting | undefined> {
   const answer = await nicknameApi.getMyMaskSetting()
   if (answer.status === '0') return answer.data
-  if (answer.status === StatusCode.NO_LOGIN) host.goLogin()
+  if (answer.status === StatusCode.NO_LOGIN) host.goLogin(false)
   else if (answer.status === StatusCode.NO_PERMISSION)
     host.showToastMessage({ message: text('privilege.noPermission') })
   else showOperationError(answer)

@@ -1,9 +1,11 @@
 import { shallowRef } from 'vue'
 import { host } from '#host'
-import { isActivityLogin } from '../../../../core/post'
+import { stillHere } from '../../../../core/page/stillHere'
 import type { LocationItem } from '../../../../core/records'
+import { showOperationError } from '../../../../core/requests/failureToasts'
 import { type TextKey, text } from '../../../../locales'
 import { activityApi, type LocationQuery } from '../activityApi'
+import { useActivity } from '../activityState'
 import type { GiftRow } from '../types'
 
 export type AreaLevel = 1 | 2 | 3
@@ -33,27 +35,30 @@ function setArea(row: GiftRow, level: AreaLevel, area?: LocationItem): void {
 
 const known = new Map<string, LocationItem[]>()
 
-/** The places to choose from; undefined when they could not be loaded, which the user is told. */
-async function loadAreas(row: GiftRow, level: AreaLevel): Promise<LocationItem[] | undefined> {
-  const query: LocationQuery = { parentId: '', type: row.addressType === 0 ? 2 : 1 }
-  if (level > 1) {
-    const above = (level - 1) as AreaLevel
-    Object.assign(query, { parentId: row[idKey(above)], level: above })
-  }
-  const key = JSON.stringify(query)
-  const kept = known.get(key)
-  if (kept) return kept
-  const { status, message, data } = await activityApi.areaData(query)
-  if (status === 0 && data) {
-    known.set(key, data)
-    return data
-  }
-  if (status === 1100000) isActivityLogin.value = false
-  else host.showToastMessage({ message: message || text('common.networkErrorTip') })
-  return undefined
-}
-
 export function useAreaPicker() {
+  const { newYearBlessing } = useActivity()
+
+  /** The places to choose from; undefined when they could not be loaded, which the user is told. */
+  async function loadAreas(row: GiftRow, level: AreaLevel): Promise<LocationItem[] | undefined> {
+    const query: LocationQuery = { parentId: '', type: row.addressType === 0 ? 2 : 1 }
+    if (level > 1) {
+      const above = (level - 1) as AreaLevel
+      Object.assign(query, { parentId: row[idKey(above)], level: above })
+    }
+    const key = JSON.stringify(query)
+    const kept = known.get(key)
+    if (kept) return kept
+    const isHere = stillHere()
+    const { status, message, data } = await activityApi.areaData(query)
+    if (status === 0 && data) {
+      known.set(key, data)
+      return data
+    }
+    if (status === 1100000) newYearBlessing.isLogin = false
+    else if (isHere()) showOperationError({ status: String(status), message })
+    return undefined
+  }
+
   const picking = shallowRef<{ row: GiftRow; level: AreaLevel; areas: LocationItem[] }>()
   let latest = 0
 
@@ -63,8 +68,9 @@ export function useAreaPicker() {
       return
     }
     const run = ++latest
+    const isHere = stillHere()
     const areas = await loadAreas(row, level)
-    if (areas && run === latest) picking.value = { row, level, areas }
+    if (areas && run === latest && isHere()) picking.value = { row, level, areas }
   }
 
   /** Levels below lose their place with it, or get theirs where there is only one. */

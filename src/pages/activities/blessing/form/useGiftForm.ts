@@ -1,9 +1,10 @@
 import { computed, reactive, ref } from 'vue'
 import { activityRules } from '#activityRules'
-import { isActivityLogin } from '../../../../core/post'
+import { isOffline } from '../../../../core/requests/failureToasts'
 import { text } from '../../../../locales'
+import { keepSending } from '../../sending'
 import { activityApi } from '../activityApi'
-import { activityStatus, hasApplications, newYearBlessing } from '../activityState'
+import { useActivity } from '../activityState'
 import { useGiftRows } from '../giftRows'
 import { formatActivityDate } from '../kit'
 import { buildGiftRequest, findFormProblem, isActive } from '../submitRules'
@@ -15,6 +16,7 @@ export function useGiftForm(
   isPreview: boolean,
   showProblem: (problem: { row?: number; field: string }) => void,
 ) {
+  const { activityStatus, hasApplications, newYearBlessing } = useActivity()
   const rows = useGiftRows(card, () => newYearBlessing.activityData)
   const { giftRows } = rows
   rows.setUpRows(
@@ -68,12 +70,14 @@ export function useGiftForm(
     if (!activity || isSubmitting.value) return
     isSubmitting.value = true
     const request = buildGiftRequest(activity.id, giftRows.value, suggestion.value)
-    const { status, message } = await activityApi.submmitGifts(request)
+    const { status, message } = await keepSending(activityApi.submmitGifts(request))
     isSubmitting.value = false
-    if (status === 1100000) isActivityLogin.value = false
-    else if (status !== 0)
-      showDialog(text('activity.submissionFailed'), message ? [message] : [], 'hide')
-    else if (request.cards.length)
+    if (status === 1100000) newYearBlessing.isLogin = false
+    else if (status !== 0) {
+      const isLost = isOffline({ status: String(status) })
+      const reason = isLost ? text('common.networkErrorTip') : message
+      showDialog(text('activity.submissionFailed'), reason ? [reason] : [], 'hide')
+    } else if (request.cards.length)
       showDialog(
         text('activity.submittedSuccessfully'),
         [
