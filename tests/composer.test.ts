@@ -27,6 +27,8 @@ test.each(['app', 'messenger'] as const)(
   async (host) => {
     const page = await openSpace('/post', host)
     await write(page, '周末去爬山', '八点东门集合。')
+    await page.keyboard.press('Enter')
+    await page.keyboard.type('带上水。')
     await page.getByLabel('图片', { exact: true }).tap()
     await page.locator('qz-editor-img').first().waitFor()
     await page.getByLabel('附件', { exact: true }).tap()
@@ -48,6 +50,8 @@ test.each(['app', 'messenger'] as const)(
       await post.getByText(text).first().waitFor()
     }
     await post.locator('qz-content-img').first().waitFor()
+    const text = post.locator('.user-content-container').first()
+    expect(await text.innerText()).toContain('八点东门集合。\n带上水。')
   },
   60000,
 )
@@ -85,6 +89,21 @@ test('the back key asks before text is lost, and takes no answer for itself', as
   await back()
   await page.getByText('是否保存草稿？').waitFor({ state: 'detached' })
   await page.locator('.qz-editor-body', { hasText: '还没写完' }).waitFor()
+})
+
+test('a vote subject that is still blank survives a look at another app', async () => {
+  const page = await openSpace('/post', 'messenger')
+  await page.getByRole('tab', { name: '投票' }).tap()
+  await write(page, '第三篇', '去哪')
+  await page.getByPlaceholder('请输入主题').tap()
+  await page.keyboard.type('海边还是山里')
+  await page.getByText('添加投票主题').tap()
+  await page.evaluate(() => {
+    Object.defineProperty(document, 'hidden', { configurable: true, value: true })
+    document.dispatchEvent(new Event('visibilitychange'))
+  })
+  await page.getByPlaceholder('请输入主题').nth(1).fill('几点出发')
+  expect(await page.locator('.vote-subject').count()).toBe(2)
 })
 
 test('a page that ends without a word leaves its text in the draft box', async () => {

@@ -1,6 +1,6 @@
 import type { Hono } from 'hono'
 import { beforeEach, expect, test } from 'vitest'
-import type { CommentPageResult, CommentRecord, PostCardItem } from '../../src/core/records'
+import type { CommentPageResult, CommentRecord, Post, PostCardItem } from '../../src/core/records'
 import { createServices } from './index'
 
 let services: Hono
@@ -100,7 +100,7 @@ test('what a user does is there afterwards, for this user', async () => {
   await ask('PUT', '/qzapi/app/user/v1/post/like', { id: '1001', status: 1 })
   expect(await open('staff')).toMatchObject({ isLike: 0, likeCount: before.likeCount })
 
-  const written = { maskId: '4001', content: '<p>来报到！</p>', attachments: '[]' }
+  const written = { maskId: '4001', content: '来报到！\n\n大家好', attachments: '[]' }
   const { data } = await ask<{ commentId: string }>(
     'POST',
     '/qzapi/app/user/v1/posts/1001/comment',
@@ -110,10 +110,25 @@ test('what a user does is there afterwards, for this user', async () => {
   const newest = await ask<CommentPageResult>('POST', comments, { postId: '1001', page, sortBy: 1 })
   expect(newest.data.list[0]).toMatchObject({
     commentId: data.commentId,
-    content: '<p>来报到！</p>',
+    content: '来报到！<br>大家好',
     isSelf: 1,
   })
   expect((await open('staff')).commentCount).toBe(before.commentCount + 1)
+})
+
+test.each([
+  { fieldId: '902', fieldType: 'CONTENT', sent: 'a\n\nb\nc', read: 'a<br>b<br>c' },
+  { fieldId: '1104', fieldType: 'INTRODUCTION', sent: 'a\n\nb\nc', read: 'a\nb\nc' },
+  { fieldId: '303', fieldType: 'CONTENT', sent: 'a\n\nb', read: 'a<br><br>b' },
+])('lines typed into the $fieldType $fieldId are lines to its readers', async (typed) => {
+  const { fieldId, fieldType, sent, read } = typed
+  const title = { fieldId: '', fieldType: 'TITLE', fieldValue: '标题' }
+  const fields = [title, { fieldId, fieldType, fieldValue: sent }]
+  const written = { sectionId: '101', resourceId: '', maskId: '4001', templateId: '9', fields }
+  const { data } = await ask<{ url: string }>('POST', '/qzapi/app/user/v1/posts', written)
+  const [id] = /\d+$/.exec(data.url) ?? []
+  const post = await ask<Post>('GET', `/qzapi/app/user/v1/posts/${id}`)
+  expect(post.data.fields).toContainEqual(expect.objectContaining({ fieldType, fieldValue: read }))
 })
 
 test.each([

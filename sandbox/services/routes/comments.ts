@@ -14,6 +14,7 @@ import { addComment, addReply, compareComments, hotDegree, type StoredComment } 
 import type { Account } from '../data/accounts'
 import { emojis } from '../data/emojis'
 import { isStart } from '../paging'
+import { typedHtml } from '../typedText'
 import { canSee, personOf, showComment, showReplies } from '../views'
 import { openPost, toggleLike } from './posts'
 
@@ -186,7 +187,8 @@ export const commentRoutes: Route[] = [
       const images = entries.flatMap(({ id }) => uploaded.get(id) ?? [])
       const by = writerOf(call, call.body.maskId)
       const thread = call.world.threadOf(entry)
-      const { commentId } = addComment(thread, entry, by, call.body.content, Date.now(), images)
+      const content = typedHtml(call.body.content)
+      const { commentId } = addComment(thread, entry, by, content, Date.now(), images)
       countAnswer(call, call.at.postId)
       return { commentId }
     },
@@ -196,7 +198,7 @@ export const commentRoutes: Route[] = [
     (call) => {
       const { entry, comment } = openComment(call, call.at.commentId)
       const by = writerOf(call, call.body.maskId)
-      const reply = addReply(entry, comment, by, call.body.content, Date.now())
+      const reply = addReply(entry, comment, by, typedHtml(call.body.content), Date.now())
       countAnswer(call, entry.post.uuid)
       return { replyId: reply.commentReplyId }
     },

@@ -12,6 +12,7 @@ import { emojis } from '../data/emojis'
 import { writeComment, writeReply } from '../data/writing'
 import { isStart, page } from '../paging'
 import { seeded } from '../random'
+import { typedLines } from '../typedText'
 import { personOf } from '../views'
 import { writerOf } from './comments'
 import { listed } from './lists'
@@ -286,12 +287,15 @@ const boardRoutes: Route[] = [
   post<{ content: string; maskSpaceId: Id; maskId: Id }>(base, (call) => {
     const { content, maskSpaceId, maskId } = call.body
     const by = writerOf(call, maskId)
-    boardOf(call, maskSpaceId).entries.unshift(boardEntry(call, by.maskId, content, Date.now()))
+    boardOf(call, maskSpaceId).entries.unshift(
+      boardEntry(call, by.maskId, typedLines(content), Date.now()),
+    )
     return null
   }),
   post<{ content: string; commentId: Id; maskId: Id }>(`${base}/reply`, (call) => {
     const { entry } = findEntry(call, call.body.commentId)
-    addAnswer(call, entry, writerOf(call, call.body.maskId).maskId, call.body.content, Date.now())
+    const by = writerOf(call, call.body.maskId)
+    addAnswer(call, entry, by.maskId, typedLines(call.body.content), Date.now())
     return null
   }),
   get(`${base}/reply/list`, (call) => {

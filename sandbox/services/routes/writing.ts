@@ -17,6 +17,7 @@ import { postUrl } from '../data/addresses'
 import { createEntry } from '../data/entry'
 import { video } from '../data/media'
 import { people } from '../data/people'
+import { typedHtml, typedLines } from '../typedText'
 import { estop, writerOf } from './comments'
 import { uploadedFiles, uploadedImages } from './media'
 
@@ -117,6 +118,13 @@ const templates: PostTemplate[] = kinds.map(([templateId, typeName, parts]) => (
   ),
 }))
 
+const fieldOf = (id: Id) =>
+  templates.flatMap(({ fields }) => fields).find(({ fieldId }) => fieldId === id)
+const isNotice = (fieldId: Id) => Number(fieldOf(fieldId)?.templateId) < 9
+
+/** Sections that take a post only under one of their categories. */
+const strictSections = ['107', '113']
+
 const switches = { guestVisible: 1, allowForbidComment: 1, allowSetInvisible: 1 } as const
 
 const option = (id: string) =>
@@ -175,8 +183,10 @@ const readers: Partial<Record<FieldType, (field: PublishField, call: Call) => st
   CITY_ADDRESS: cityOf,
   VALIDITY_PERIOD: endOf,
   VALIDITY_PERIOD_CUSTOMIZED: endOf,
-  CONTENT: ({ fieldValue }, call) =>
-    fieldValue
+  INTRODUCTION: ({ fieldValue }) => typedLines(fieldValue),
+  CONTENT: ({ fieldValue, fieldId }, call) =>
+    // What notices have for a content is a plain field, in which each line feed was typed.
+    (isNotice(fieldId) ? fieldValue.replace(/\n/g, '<br>') : typedHtml(fieldValue))
       .replace(
         /\[::::video::uuid\|:\|([^|]+)\|.*?::::\]/g,
         (_, uuid: Id) => `[::::video::${uuid.replace(/\D/g, '') || call.world.nextId()}::::]`,
@@ -195,6 +205,8 @@ function publish(call: Call<PublishSectionPost | PublishCirclePost>) {
   if (!title) throw new Refusal('55013', '标题不能为空')
   if (/敏感词/.test(JSON.stringify(body.fields)))
     throw new Refusal('55013', '内容含有敏感词，请修改后再发布')
+  if ('resourceId' in body && !body.resourceId && strictSections.includes(body.sectionId))
+    throw new Refusal('55013', '请选择版块分类')
   const id = world.nextId()
   const images = new Map<Id, PostImage>()
   const fields = body.fields
@@ -205,9 +217,7 @@ function publish(call: Call<PublishSectionPost | PublishCirclePost>) {
         const image = uploadedImages(call).get(imageId)
         if (image) images.set(imageId, image)
       }
-      const known = templates
-        .flatMap((item) => item.fields)
-        .find(({ fieldId }) => fieldId === field.fieldId)
+      const known = fieldOf(field.fieldId)
       return {
         fieldId: field.fieldId,
         fieldType: field.fieldType,
@@ -282,7 +292,7 @@ export const writingRoutes: Route[] = [
             name: category.categoryName,
             associatedCategoryId: category.id,
           })),
-          postTagRequired: 0,
+          postTagRequired: strictSections.includes(id) ? 1 : 0,
         })),
     }))
   }),

@@ -1,6 +1,7 @@
 import { reactive, ref } from 'vue'
 import { host } from '#host'
 import { commonApi } from '../../core/api/commonApi'
+import { loadAgain } from '../../core/page/loadAgain'
 import type { EmojiItem, EmojiPackage } from '../../core/records'
 import { toProxyImageUrl } from '../../core/requests'
 import { createUuid } from '../../core/text/ids'
@@ -18,7 +19,7 @@ export const recentEmojis = ref<EmojiItem[]>([])
 const withProxy = (list: EmojiItem[]) =>
   list.map((item) => ({ ...item, url: toProxyImageUrl(item.url) }))
 
-export async function loadEmojiCatalogue(): Promise<void> {
+async function askForCatalogue(): Promise<void> {
   if (!emojiCatalogue.defEmojiPack) {
     const { status, data } = await commonApi.getEmojiPackages()
     if (status === '0' && Array.isArray(data)) {
@@ -28,8 +29,12 @@ export async function loadEmojiCatalogue(): Promise<void> {
   const { status, data } = await commonApi.getEmojiList(
     emojiCatalogue.defEmojiPack?.packageId ?? '',
   )
-  if (status === '0' && Array.isArray(data)) emojiCatalogue.defEmojiItemArr = withProxy(data)
+  if (status !== '0' || !Array.isArray(data)) throw new Error(`No emojis: ${status}`)
+  emojiCatalogue.defEmojiItemArr = withProxy(data)
 }
+
+let catalogue: Promise<void> | undefined
+export const loadEmojiCatalogue = (): Promise<void> => (catalogue ??= loadAgain(askForCatalogue))
 
 export async function loadRecentEmojis(): Promise<void> {
   const { status, data } = await commonApi.getRecentEmoji()

@@ -11,6 +11,7 @@ import { type Editor, readArea } from './editor'
 import { insertHtml } from './insertion'
 import type { EditorImage, EditorVideo, EditorVideoCover, UploadedImage } from './types'
 import {
+  canUploadVideos,
   copyFile2Cache,
   copyWithUpload,
   MAX_IMAGE_SIZE,
@@ -52,6 +53,8 @@ export async function uploadEditorImage(editor: Editor, id: string): Promise<voi
   const image = editor.editorImages.find((entry) => entry.id === id)
   if (!image) return
   image.uploadState = 0
+  // Who sets the address later sends what waits for it.
+  if (!editor.imageUploadUrl) return
   const fail = (error?: unknown) => {
     image.uploadState = -1
     host.logInfo('uploadEditorImage-error', error)
@@ -114,6 +117,7 @@ export function uploadEditorVideo(editor: Editor, id: string): void {
 }
 
 export async function pickEditorVideo(editor: Editor): Promise<void> {
+  if (!canUploadVideos()) return
   const [file] = await host.chooseImage({ count: 1, mediaType: ['video'] })
   if (file && file.size < MAX_VIDEO_SIZE) {
     const { tempFilePath } = file

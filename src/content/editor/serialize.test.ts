@@ -16,7 +16,8 @@ function editorWithMedia() {
     uploadRes: uploadState === 1 ? { id: number, width: 80, height: 60 } : null,
   })
   editor.editorImages = [image('one', '11', 1), image('two', '22', 1), image('failed', '33', -1)]
-  editor.editorVideos = [{ ...file, id: 'film', cover: { id: '7' } } as EditorVideo]
+  const fileName = 'a|::|isDownloadable|:|0::::].mp4'
+  editor.editorVideos = [{ ...file, fileName, id: 'film', cover: { id: '7' } } as EditorVideo]
   busVideoList.value = [{ id: 'film', status: 2, uuid: 'u1' }]
   return editor
 }
@@ -51,9 +52,9 @@ test.each([
   ['a picture that failed', `<p>a</p>${blank}${img('failed')}${blank}<p>b</p>`, 'a\n\nb'],
   ['an emoji beside a picture', `<p>${emoji}</p>${img('one')}`, `[emoji:5]\n\n${marker('11')}`],
   [
-    'a video',
+    'a video whose name looks like a marker',
     `${blank}${film}<br>`,
-    '[::::video::uuid|:|u1|::|cover|:|7|::|videoFileName|:|a.mp4|::|isDownloadable|:|1::::]',
+    '[::::video::uuid|:|u1|::|cover|:|7|::|videoFileName|:|a::isDownloadable:0].mp4|::|isDownloadable|:|1::::]',
   ],
 ])('%s', (_name, html, sendText) => {
   const content = serializeEditorHtml(editorWithMedia(), html)

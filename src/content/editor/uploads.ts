@@ -91,6 +91,12 @@ export async function copyWithUpload(options: UploadOptions): Promise<void> {
   })
 }
 
+/** Only the community app uploads videos. Elsewhere a tap that wants one learns that at once. */
+export function canUploadVideos(): boolean {
+  if (!isApp()) host.showToastMessage({ message: '请在社区App中上传视频' })
+  return isApp()
+}
+
 /** The community app uploads videos itself and reports to `busVideoList`. */
 export function sendVideoTask(task: { type: 'upload'; id: string; localPath?: string }): void {
   const { id } = task

@@ -28,7 +28,9 @@ export function writeVideoMarker(video: {
   isDownloadable?: 0 | 1
 }): string {
   const { uuid, cover = '', fileName, isDownloadable = 1 } = video
-  const pairs = { uuid, cover, videoFileName: fileName, isDownloadable }
+  // What separates the marker's parts would begin a new one within the name.
+  const videoFileName = fileName.replace(/\|/g, '').replace(/:{4,}/g, '')
+  const pairs = { uuid, cover, videoFileName, isDownloadable }
   const parts = Object.entries(pairs).map(([name, value]) => `${name}|:|${value}`)
   return `[::::video::${parts.join('|::|')}::::]`
 }

@@ -4,19 +4,23 @@ import { checkFields, getFieldViews } from './fieldViews'
 import { getShownFields } from './widgets'
 
 /**
- * Whether the post may be published. `doNext`: the user wants to go on, so say what is in the way.
- * A text that is too long leaves the button bright; only the message holds it up.
+ * Whether the post may be published, and what is in the way. A text that is too long leaves the
+ * button bright; only the message holds it up.
  */
-export function checkNext(composer: Composer, doNext = false): boolean {
-  const messages = { toast: '', toast_2: '' }
+export function checkNext(composer: Composer): { canNext: boolean; message: string } {
+  const { refusal } = composer
+  const messages = { toast: refusal, toast_2: '' }
   // Fields that still load would be missing in the post.
   const isComplete = getShownFields(composer).every(({ key }) => composer.fieldViews.has(key))
-  composer.canNext = checkFields(composer, messages) && isComplete
-  const message = messages.toast || messages.toast_2
-  if (doNext) {
-    host.logInfo('checkNext', { canNext: composer.canNext, message })
-    for (const view of getFieldViews(composer)) view.checkError?.()
-    if (message) host.showToastMessage({ message })
-  }
-  return composer.canNext && !message
+  const canNext = checkFields(composer, messages) && isComplete && !refusal
+  return { canNext, message: messages.toast || messages.toast_2 }
+}
+
+/** The same for a user who wants to go on, and is told what is missing. */
+export function checkAloud(composer: Composer): boolean {
+  const { canNext, message } = checkNext(composer)
+  host.logInfo('checkNext', { canNext, message })
+  for (const view of getFieldViews(composer)) view.checkError?.()
+  if (message) host.showToastMessage({ message })
+  return canNext && !message
 }

@@ -1,11 +1,12 @@
-import { host } from '#host'
 import { publishApi } from '../../core/api/publishApi'
-import { retryRegistry } from '../../core/post/retry'
-import type { PostingSwitches } from '../../core/records'
+import { loadAgain } from '../../core/page/loadAgain'
+import type { Id, PostingSwitches } from '../../core/records'
+import type { ResponseEnvelope } from '../../core/requests'
 import { appInfo } from '../../core/state/app'
 import { userAllInfo } from '../../core/user/user'
 import type { Composer, OptionKey, PostCategory, SectionChoice } from './composer'
 import { isServiceTemplate, type PostKind, PostTemplateId, postTypes } from './postTypes'
+import { readRefusal } from './refusals'
 
 export function setTemplate(composer: Composer, templateId: string): void {
   composer.currentTemplateId = templateId
@@ -53,26 +54,41 @@ function pickDefaultMask(composer: Composer): void {
   composer.postMask = masks.find(({ isDefault }) => isDefault === 1) ?? masks[0] ?? {}
 }
 
-export async function loadPostMasks(composer: Composer): Promise<void> {
+/** Asks once for what belongs to the section; answers false when that got lost on the way. */
+async function askForSection<T>(
+  composer: Composer,
+  ask: (sectionId: Id) => Promise<ResponseEnvelope<T>>,
+  take: (data: T) => void,
+): Promise<boolean> {
   const { id } = composer.currentSection
-  if (!id) return
-  const { status, data } = await publishApi.getPostMasks(id)
-  if (composer.currentSection.id !== id) return
-  if (!Array.isArray(data)) {
-    host.logInfo('getPostMasks-error', status)
-    retryRegistry.set('getPostMasks', () => loadPostMasks(composer))
-    return
-  }
-  composer.postMaskList = data
-  pickDefaultMask(composer)
+  if (!id || composer.phase === 'finished') return true
+  const answer = await ask(id)
+  if (composer.currentSection.id !== id) return true
+  if (answer.data) take(answer.data)
+  return Boolean(answer.data) || readRefusal(answer) !== undefined
 }
 
-export async function loadHotCities(composer: Composer): Promise<void> {
-  const { id } = composer.currentSection
-  if (!id) return
-  const { data } = await publishApi.getPostCity(id)
-  if (composer.currentSection.id === id && Array.isArray(data?.hot)) composer.hotCities = data.hot
-}
+/** Asks again until `ask` says that it was heard. */
+export const askUntilHeard = (ask: () => Promise<boolean>): Promise<void> =>
+  loadAgain(async () => {
+    if (!(await ask())) throw new Error('No answer')
+  })
+
+export const askForMasks = (composer: Composer): Promise<boolean> =>
+  askForSection(composer, publishApi.getPostMasks, (masks) => {
+    composer.postMaskList = masks
+    pickDefaultMask(composer)
+  })
+
+export const loadPostMasks = (composer: Composer): Promise<void> =>
+  askUntilHeard(() => askForMasks(composer))
+
+const loadHotCities = (composer: Composer): Promise<void> =>
+  askUntilHeard(() =>
+    askForSection(composer, publishApi.getPostCity, ({ hot }) => {
+      composer.hotCities = hot ?? []
+    }),
+  )
 
 export function selectSectionCategory(
   composer: Composer,
@@ -82,7 +98,15 @@ export function selectSectionCategory(
   composer.currentSection = section
   composer.currentCategory = category
   void loadPostMasks(composer)
+  if (isServiceTemplate(composer.currentTemplateId)) void loadHotCities(composer)
   updateOptionFlags(composer)
+}
+
+/** Some sections take a post only under a category of theirs. */
+export const lacksCategory = (composer: Composer): boolean => {
+  const { postScope, currentSection, currentCategory } = composer
+  const { postTagRequired, tags } = currentSection
+  return postScope !== 'group' && postTagRequired === 1 && !!tags?.length && !currentCategory?.id
 }
 
 interface DraftInfo {
@@ -113,7 +137,6 @@ function selectInitialSection(composer: Composer): void {
     ({ associatedCategoryId }) => associatedCategoryId === categoryId,
   )
   selectSectionCategory(composer, section ?? sections[0] ?? {}, category ?? null)
-  if (isServiceTemplate(currentTemplateId)) void loadHotCities(composer)
 }
 
 function selectCircle(composer: Composer): void {
@@ -125,18 +148,18 @@ function selectCircle(composer: Composer): void {
 
 /** Ends the choice of a kind of post. Without an id it is the one whose tab is marked. */
 export function confirmTemplate(composer: Composer, templateId?: string): void {
-  composer.hasBegun = true
+  const { phase, currentTemplate } = composer
+  if (phase === 'sending' || phase === 'finished') return
   if (!composer.isDataLoaded) {
-    composer.isShowPostType = false
+    composer.phase = 'writing'
     composer.isTemplateChosen = true
     return
   }
-  const { currentTemplate, isShowPostType } = composer
-  if (!isShowPostType && currentTemplate.templateId === composer.currentTemplateId) return
+  if (phase === 'writing' && currentTemplate.templateId === composer.currentTemplateId) return
   const id = templateId && isServiceTemplate(templateId) ? templateId : composer.currentTemplateId
   const template = composer.postTypeMap[id]
   // Somebody who was quicker than the services may have begun a post that is not taken here.
-  composer.isShowPostType = !template
+  composer.phase = template ? 'writing' : 'choosing'
   if (!template) return
   composer.currentTemplateId = id
   composer.currentTemplate = template

@@ -32,6 +32,12 @@ export interface PostCategory {
   associatedCategoryId?: Id
 }
 
+/**
+ * The course of a post. While it is "choosing", the kind is open and its tabs stand at the bottom;
+ * "sending" is a post or draft on its way; of a "finished" one nothing is stored any more.
+ */
+export type Phase = 'choosing' | 'writing' | 'sending' | 'finished'
+
 export type SectionChoice = Partial<PostingSection>
 export type OpenDraft = Omit<Draft, 'fields'> & { fields: FieldEntry[] }
 
@@ -42,20 +48,17 @@ export interface Composer {
   readonly editor: Editor
 
   postTitle: string
-  /** The kind of post is still open; its tabs stand at the bottom. */
-  isShowPostType: boolean
+  phase: Phase
   /** The user tapped a tab or went on with one: what loads later must not change it. */
   isTemplateChosen: boolean
-  /** The user tapped into the post: there may be something to lose. */
-  hasBegun: boolean
   isDataLoaded: boolean
   /** The draft to open cannot be shown. */
   hasFailed: boolean
   settingsVisible: boolean
   sectionSheetVisible: boolean
   optionBarVisible: boolean
-  /** The last check found nothing that is missing. */
-  canNext: boolean
+  /** Why the circle or section of a reopened draft takes it no more, in the service's words. */
+  refusal: string
 
   postScope: 'section' | 'group' | ''
   sectPostInfoData: PostingEntry[]
@@ -85,14 +88,8 @@ export interface Composer {
   storedDraft: Draft | null
   /** A draft was stored without asking, because the page was hidden. */
   isKept: boolean
-  /** Published, saved or given up: nothing of it is stored any more. */
-  isFinished: boolean
-  isPublished: boolean
-  isShowDialog: boolean
   /** What the dialog on leaving offers: 0 to save a draft, 1 to delete the reopened one. */
   draftDialogTag: 0 | 1
-  /** A post or draft is on its way. */
-  loading: boolean
 
   /** The shown fields, by the key of their slot. */
   readonly fieldViews: Map<string, FieldView>
@@ -110,15 +107,14 @@ export const createComposer = (routeQuery: Record<string, string> = {}): Compose
     routeQuery,
     editor: createEditor(),
     postTitle: '发帖',
-    isShowPostType: true,
+    phase: 'choosing',
     isTemplateChosen: false,
-    hasBegun: false,
     isDataLoaded: false,
     hasFailed: false,
     settingsVisible: false,
     sectionSheetVisible: false,
     optionBarVisible: true,
-    canNext: false,
+    refusal: '',
     postScope: '',
     sectPostInfoData: [],
     postTypeMap: {},
@@ -144,13 +140,24 @@ export const createComposer = (routeQuery: Record<string, string> = {}): Compose
     draftsData: null,
     storedDraft: null,
     isKept: false,
-    isFinished: false,
-    isPublished: false,
-    isShowDialog: false,
     draftDialogTag: 0,
-    loading: false,
     fieldViews: shallowReactive(new Map()),
   }) as Composer // cast: reactive() unwraps the types of DOM objects too
+
+/** Nothing else is sent meanwhile; then the user has the post back, unless it is finished. */
+export async function whileSending(
+  composer: Composer,
+  send: () => Promise<unknown>,
+): Promise<void> {
+  const before = composer.phase
+  if (before === 'sending' || before === 'finished') return
+  composer.phase = 'sending'
+  try {
+    await send()
+  } finally {
+    if (composer.phase === 'sending') composer.phase = before
+  }
+}
 
 const key: InjectionKey<Composer> = Symbol('composer')
 

@@ -7,7 +7,9 @@ import type { ResponseEnvelope } from '../../core/requests'
 import { confirmTemplate, loadPostMasks, setTemplate, updateOptionFlags } from './choices'
 import type { Composer } from './composer'
 import { hasUnsavedChanges, storeDraft } from './drafts'
+import { showLastWords } from './lastWords'
 import { PostTemplateId } from './postTypes'
+import { readRefusal, refusals } from './refusals'
 
 type SectionAnswer = ResponseEnvelope<PostingEntry[]>
 
@@ -15,13 +17,6 @@ const CACHE_KEY = 'qz_app_section_post_info'
 const SERVICES_SECTION_ID = '713534611705233408'
 
 const isServicesSection = (sectionId?: Id): boolean => sectionId === SERVICES_SECTION_ID
-
-/** Why somebody may not write at all; without a text the reason was told elsewhere. */
-const refusals: Record<string, string> = {
-  [StatusCode.NO_DATA_PERMISSION]: '很抱歉，您暂无可用发帖类别',
-  [StatusCode.NO_PERMISSION]: '很抱歉，您暂无发帖权限',
-  [StatusCode.USER_DISABLE]: '',
-}
 
 export const forgetConfiguration = (): Promise<boolean> => host.removeAppStorage(CACHE_KEY)
 
@@ -79,7 +74,7 @@ function applySectionPostConfig(
   storeSectionEntries(composer, entries)
   if (!composer.isTemplateChosen) proposeTemplate(composer, sectionId)
   else if (composer.currentTemplate.templateId) renewChoices(composer)
-  else if (!composer.isShowPostType) confirmTemplate(composer)
+  else if (composer.phase === 'writing') confirmTemplate(composer)
 }
 
 /** Leaves with what was written so far in the draft box. */
@@ -88,9 +83,9 @@ async function giveUp(
   message: string,
   close: () => Promise<void>,
 ): Promise<void> {
-  if (message) host.showToastMessage({ message })
+  if (message) await showLastWords(message)
   if (hasUnsavedChanges(composer) && !(await storeDraft(composer))) return
-  composer.isFinished = true
+  composer.phase = 'finished'
   await close()
 }
 
@@ -120,29 +115,43 @@ export async function loadSectionPostConfig(composer: Composer, sectionId?: Id):
   await giveUp(composer, refusal ?? '发帖失败', close)
 }
 
-export async function loadGroupPostConfig(composer: Composer, groupId: Id): Promise<boolean> {
+/** Why the circle takes no post, or an empty text; nothing when it could not be asked. */
+export async function readCircle(composer: Composer, groupId: Id): Promise<string | undefined> {
   composer.postScope = 'group'
-  const { status, data } = await publishApi.getGroupPostInfo(groupId)
-  const templates = data?.sectionInfo?.postTypeList ?? []
-  if (status !== '0' || !data || !templates.length) {
-    host.logInfo('getGroupPostInfo-error', status)
-    return false
+  const answer = await publishApi.getGroupPostInfo(groupId)
+  const { groupInfo, sectionInfo } = answer.data ?? {}
+  const templates = sectionInfo?.postTypeList ?? []
+  if (answer.status !== '0' || !groupInfo || !sectionInfo || !templates.length) {
+    host.logInfo('getGroupPostInfo-error', answer.status)
+    return readRefusal(answer.status === '0' ? { status: StatusCode.NO_DATA_PERMISSION } : answer)
   }
-  composer.groupInfoData = data.groupInfo
-  composer.groupSectInfoData = data.sectionInfo
+  composer.groupInfoData = groupInfo
+  composer.groupSectInfoData = sectionInfo
   for (const template of templates) composer.postTypeMap[template.templateId] = template
   composer.isDataLoaded = true
-  composer.currentSection = { id: data.groupInfo.groupId }
-  if (!composer.isTemplateChosen) setTemplate(composer, templates[0].templateId)
-  else if (!composer.isShowPostType) confirmTemplate(composer)
+  return ''
+}
+
+/** Answers whether the circle could be asked. Who may not write there learns it before writing. */
+export async function loadGroupPostConfig(composer: Composer, groupId: Id): Promise<boolean> {
+  const close = closerOfPage()
+  const refusal = await readCircle(composer, groupId)
+  if (refusal) await giveUp(composer, refusal, close)
+  if (refusal !== '') return refusal !== undefined
+  const { groupSectInfoData, phase } = composer
+  composer.currentSection = { id: groupId }
+  if (phase === 'writing') confirmTemplate(composer)
+  else if (!composer.isTemplateChosen) {
+    setTemplate(composer, groupSectInfoData.postTypeList?.[0].templateId ?? '')
+  }
   void loadPostMasks(composer)
   return true
 }
 
 /** For pages that started without a connection. */
 export async function retryInitPost(composer: Composer): Promise<void> {
-  const { isDataLoaded, routeQuery: query } = composer
-  if (isDataLoaded) return
+  const { isDataLoaded, refusal, routeQuery: query } = composer
+  if (isDataLoaded || refusal) return
   if (query.type === '2') await loadGroupPostConfig(composer, query.id)
   else await loadSectionPostConfig(composer, query.id ?? query.resourceId)
 }

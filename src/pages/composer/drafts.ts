@@ -1,5 +1,6 @@
 import { host } from '#host'
 import { closePage } from '../../core/navigation'
+import { emojiMarker } from '../../core/text/contentMarkers'
 import { createDraftRecords } from '../../core/user/recordStore'
 import type { Composer } from './composer'
 import {
@@ -81,7 +82,7 @@ export async function saveDraft(composer: Composer): Promise<boolean> {
   const isStored = await storeDraft(composer)
   host.showToastMessage({ message: isStored ? '保存草稿成功' : '保存失败', time: 2000 })
   if (isStored) {
-    composer.isFinished = true
+    composer.phase = 'finished'
     await closePage()
   }
   return isStored
@@ -91,20 +92,21 @@ export async function deleteOpenDraft(composer: Composer): Promise<void> {
   const isRemoved = await removeDraft(composer.draftsUUID)
   host.showToastMessage({ message: isRemoved ? '删除成功' : '删除失败', time: 2000 })
   if (!isRemoved) return
-  composer.isFinished = true
+  composer.phase = 'finished'
   await closePage()
 }
 
 /** The phone may end a hidden page without another word. */
 export async function keepUnfinishedPost(composer: Composer): Promise<boolean> {
-  if (composer.isFinished || !hasUnsavedChanges(composer) || composer.draftDialogTag) return false
+  if (composer.phase === 'finished' || !hasUnsavedChanges(composer) || composer.draftDialogTag)
+    return false
   composer.isKept = true
   return storeDraft(composer)
 }
 
 /** What was kept without asking goes again, when the user wants none of it. */
 export async function dropKeptPost(composer: Composer): Promise<void> {
-  composer.isFinished = true
+  composer.phase = 'finished'
   if (!composer.isKept) return
   const { storedDraft } = composer
   if (storedDraft) await inOrder(() => draftStore.write(storedDraft))
@@ -113,19 +115,27 @@ export async function dropKeptPost(composer: Composer): Promise<void> {
 
 /** The post is out, so nothing of it stays in the draft box. */
 export async function forgetDraft(composer: Composer): Promise<void> {
-  composer.isFinished = true
+  composer.phase = 'finished'
   if (composer.draftsUUID || composer.isKept) {
     await removeDraft(composer.draftsUUID || composer.postResourceId)
   }
 }
 
-/** These change by themselves while files are sent again. */
-const notWritten = ['uploadState', 'uploadRes', 'localPath', 'replaceEmoji']
+interface PickedFile {
+  id: string
+  fileName: string
+  cover?: { fileUri?: string }
+}
+const isPickedFile = (value: unknown): value is PickedFile =>
+  Boolean(value) && typeof value === 'object' && 'fileName' in (value as object)
 
+/** What the user made of a field. Emojis are drawn anew and files sent again by themselves. */
 const written = (value: unknown): string | undefined =>
   JSON.stringify(value, (key, part: unknown) => {
-    if (notWritten.includes(key)) return undefined
-    return typeof part === 'string' ? part.replace(/ src="[^"]*"/g, '') : part
+    if (key === 'replaceEmoji') return undefined
+    if (isPickedFile(part)) return { id: part.id, cover: part.cover?.fileUri }
+    if (typeof part !== 'string') return part
+    return part.replace(/<img[^<>]*>/g, (image) => emojiMarker.exec(image)?.[0] ?? image)
   })
 
 const hasChanged = (before: FieldEntry[], entry: FieldEntry): boolean => {
@@ -141,7 +151,7 @@ const hasChanged = (before: FieldEntry[], entry: FieldEntry): boolean => {
 export function hasUnsavedChanges(composer: Composer): boolean {
   const { draftsUUID, draftsData } = composer
   composer.draftDialogTag = 0
-  if (!composer.hasBegun || !getFieldViews(composer).length) return false
+  if (!getFieldViews(composer).length) return false
   if (!draftsUUID) return templateHasDraftContent(composer)
   if (!draftsData) return false
   if (!templateHasDraftContent(composer)) {

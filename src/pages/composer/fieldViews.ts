@@ -66,7 +66,9 @@ export function findDraftField(
   const entries = draftsData?.fields ?? []
   return (
     entries.find(({ fieldId }) => fieldId !== undefined && fieldId === field?.fieldId) ??
-    // Kept before the services had named the field.
-    entries.find(({ fieldId, fieldType }) => !fieldId && fieldType === field?.fieldType)
+    // Kept or shown before the services have named the field.
+    entries.find(
+      ({ fieldId, fieldType }) => !(fieldId && field?.fieldId) && fieldType === field?.fieldType,
+    )
   )
 }

@@ -1,3 +1,4 @@
+import { askUntilHeard } from './choices'
 import type { Composer } from './composer'
 import { loadGroupPostConfig, loadSectionPostConfig } from './configuration'
 import { openDraft } from './openDraft'
@@ -9,6 +10,10 @@ export async function initPost(composer: Composer): Promise<void> {
   else if (type === '0') {
     if (name) composer.postTopic = `#${name}#`
     await loadSectionPostConfig(composer, resourceId)
-  } else if (type === '2') await loadGroupPostConfig(composer, id)
-  else await loadSectionPostConfig(composer, id)
+  } else if (type === '2') {
+    await askUntilHeard(async () => {
+      const isOver = composer.phase === 'finished' || composer.isDataLoaded
+      return isOver || loadGroupPostConfig(composer, id)
+    })
+  } else await loadSectionPostConfig(composer, id)
 }

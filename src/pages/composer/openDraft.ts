@@ -2,9 +2,10 @@ import { host } from '#host'
 import { publishApi } from '../../core/api/publishApi'
 import { confirmTemplate } from './choices'
 import type { Composer } from './composer'
-import { forgetConfiguration, loadGroupPostConfig, storeSectionEntries } from './configuration'
+import { forgetConfiguration, readCircle, storeSectionEntries } from './configuration'
 import { draftStore } from './drafts'
 import { convertNativeDraftFields } from './nativeDrafts'
+import { readRefusal } from './refusals'
 import type { Draft, FieldEntry } from './types'
 
 function readFields({ uuid, fields }: Draft): FieldEntry[] {
@@ -18,33 +19,41 @@ function readFields({ uuid, fields }: Draft): FieldEntry[] {
   return uuid.startsWith('ZQ-') ? list : convertNativeDraftFields(list)
 }
 
+/** Why the draft can go nowhere, or an empty text; nothing when it could not be asked. */
+async function readDestination(composer: Composer, draft: Draft): Promise<string | undefined> {
+  const answer = await publishApi.getSectionPostInfo()
+  if (Array.isArray(answer.data)) storeSectionEntries(composer, answer.data)
+  else void forgetConfiguration()
+  if (draft.postScope !== 'group') return answer.data ? '' : readRefusal(answer)
+  // A draft that is stored again still belongs there.
+  composer.groupInfoData = { groupId: draft.postSectionId }
+  return readCircle(composer, draft.postSectionId)
+}
+
 /** Shows the draft, or that it cannot be shown; it stays stored either way. */
 export async function openDraft(composer: Composer, uuid: string): Promise<void> {
   composer.hasFailed = false
   composer.draftsUUID = uuid
   composer.postResourceId = uuid
   composer.currentTemplateId = ''
-  composer.isShowPostType = false
+  composer.phase = 'writing'
 
-  const [read, answer] = await Promise.all([draftStore.read(uuid), publishApi.getSectionPostInfo()])
-  if (Array.isArray(answer.data)) storeSectionEntries(composer, answer.data)
-  else void forgetConfiguration()
+  const read = await draftStore.read(uuid)
   const draft = read.ok ? read.value : null
   if (!draft) host.logError('getStorage error', read)
-  if (!draft || !Array.isArray(answer.data)) {
+  const refusal = draft ? await readDestination(composer, draft) : undefined
+  if (!draft || refusal === undefined) {
     composer.hasFailed = true
     return
   }
   composer.storedDraft = draft
   composer.postScope = draft.postScope || 'section'
   composer.draftsData = { ...draft, fields: readFields(draft) }
-  // The circle's own kinds of posts have to be known before one of them can be chosen.
-  composer.isTemplateChosen = true
-  composer.isShowPostType = true
-  if (draft.postScope === 'group' && !(await loadGroupPostConfig(composer, draft.postSectionId))) {
-    composer.hasFailed = true
-    return
-  }
   composer.currentTemplateId = String(draft.postType)
   confirmTemplate(composer, composer.currentTemplateId)
+  if (!refusal) return
+  // The text is there to be read and copied all the same.
+  composer.phase = 'writing'
+  composer.refusal = refusal
+  host.showToastMessage({ message: refusal })
 }

@@ -6,15 +6,14 @@ import { closerOfPage, navigateTo } from '../../core/navigation'
 import type { Time } from '../../core/records'
 import { SUPPORT_MAIL } from '../../core/settings'
 import { formatDate } from '../../core/text/dates'
-import { getDraftInfo, loadPostMasks } from './choices'
-import type { Composer } from './composer'
+import { askForMasks, getDraftInfo, lacksCategory } from './choices'
+import { type Composer, whileSending } from './composer'
 import { forgetDraft, hasUnsavedChanges, storeDraft } from './drafts'
 import { findPublished } from './findPublished'
+import { showLastWords } from './lastWords'
 import { buildPublishRequest } from './publishRequest'
 
 const REFUSED = '55013'
-
-const wait = (ms: number) => new Promise((resolve) => window.setTimeout(resolve, ms))
 
 /** Until when the user would be banned for one more post, or 0. */
 async function precheckEstop(composer: Composer): Promise<Time> {
@@ -82,7 +81,6 @@ async function removeFiles({ postResourceId }: Composer): Promise<void> {
 }
 
 async function showPost(composer: Composer, url: string, isLeft: boolean): Promise<void> {
-  composer.isPublished = true
   void forgetDraft(composer)
   host.showToastMessage({ message: '发表成功', time: 2000 })
   void removeFiles(composer)
@@ -95,54 +93,62 @@ async function keepRefusedPost(
   { reason, unheardSince }: Outcome,
   close: () => Promise<void>,
 ): Promise<void> {
-  if (reason) host.showToastMessage({ message: reason, time: 1500 })
+  const isReasonTold = reason && showLastWords(reason, 1500)
   const isStored = await storeDraft(composer, unheardSince)
-  if (reason) await wait(1500)
+  await isReasonTold
   if (!isStored) {
     host.showToastMessage({ message: '发表失败', time: 2000 })
     return
   }
-  host.showToastMessage({ message: '发表失败，内容已保存至「我的-草稿箱」', time: 2000 })
-  composer.isFinished = true
-  // Some hosts take the message away together with the page.
-  await wait(1500)
+  composer.phase = 'finished'
+  await showLastWords('发表失败，内容已保存至「我的-草稿箱」', 2000)
   await close()
+}
+
+/** Long enough to be read; what is said or asked afterwards waits until it is gone. */
+function showSending(least = 0): () => Promise<void> {
+  const hide = host.openLoadingOverlay({ type: 'sendLoading' })
+  const isRead = new Promise((resolve) => window.setTimeout(resolve, least))
+  return async () => {
+    await isRead
+    hide()
+  }
 }
 
 /** Answers nothing when the user would rather not be banned. */
 async function sendPost(composer: Composer): Promise<Outcome | undefined> {
-  let hideSending = host.openLoadingOverlay({ type: 'sendLoading', minTime: 1500 })
+  let hideSending = showSending(1500)
+  let outcome: Outcome = {}
   try {
     // Their list may have been lost when the section was chosen.
-    if (!composer.postMask.maskId) await loadPostMasks(composer)
+    if (!composer.postMask.maskId) await askForMasks(composer)
     const until = await precheckEstop(composer)
     if (until) {
-      hideSending()
+      await hideSending()
       if (!(await confirmEstop(until))) return undefined
-      hideSending = host.openLoadingOverlay({ type: 'sendLoading' })
+      hideSending = showSending()
     }
-    return await sendOnce(composer)
+    outcome = await sendOnce(composer)
   } catch (error) {
     host.logError('publishPost-error', error)
-    return {}
-  } finally {
-    hideSending()
   }
+  const isHidden = hideSending()
+  if (!outcome.url) await isHidden
+  return outcome
 }
 
-/** Nothing else may be sent until this page is gone, or the user has it back. */
 export async function publishPost(composer: Composer): Promise<void> {
-  if (composer.loading || composer.isFinished) return
-  composer.loading = true
+  if (lacksCategory(composer)) {
+    composer.sectionSheetVisible = true
+    return
+  }
   const close = closerOfPage()
   const address = window.location.href
-  try {
+  await whileSending(composer, async () => {
     const outcome = await sendPost(composer)
     // The browser's own back key works while a post is on its way.
     const isLeft = window.location.href !== address
     if (outcome?.url) await showPost(composer, outcome.url, isLeft)
     else if (outcome) await keepRefusedPost(composer, outcome, close)
-  } finally {
-    composer.loading = false
-  }
+  })
 }

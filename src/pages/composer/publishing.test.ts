@@ -10,6 +10,7 @@ import type {
   PostTemplate,
 } from '../../core/records'
 import type { ResponseEnvelope } from '../../core/requests'
+import { checkNext } from './checkNext'
 import { confirmTemplate, selectSectionCategory, setTemplate } from './choices'
 import { type Composer, createComposer } from './composer'
 import { loadSectionPostConfig } from './configuration'
@@ -212,6 +213,49 @@ test('a draft that is given up again is stored as it was before', async () => {
   expect(await storedTitles()).toEqual(['改过'])
   await dropKeptPost(composer)
   expect(await storedTitles()).toEqual(['原来'])
+})
+
+test.each([
+  {
+    what: 'an emoji',
+    before: '<p>早<img src="/old" id="e1" alt="[emoji:5]" data="5" class="editor-emoji"></p>',
+    after: '<p>早<img id="e1" alt="[emoji:5]" class="editor-emoji" src="/new" data="5"></p>',
+  },
+  {
+    what: 'a picture',
+    before: [{ id: 'p1', fileName: 'a.jpg', uploadState: 1, imgId: '7', width: 80 }],
+    after: [{ id: 'p1', fileName: 'a.jpg', uploadState: 0, localPath: '/copy/a.jpg' }],
+  },
+])('a draft with $what is not changed by being opened', async ({ before, after }) => {
+  const show = (composer: Composer, fieldValue: unknown) =>
+    composer.fieldViews.set('CONTENT', {
+      getFieldValue: () => ({ fieldId: '92', fieldType: 'CONTENT', fieldValue }),
+      isSaveDraft: () => true,
+    })
+  const first = await begin()
+  show(first, before)
+  await keepUnfinishedPost(first)
+  const composer = createComposer()
+  await openDraft(composer, first.postResourceId)
+  show(composer, after)
+  expect(hasUnsavedChanges(composer)).toBe(false)
+  show(composer, [])
+  expect(hasUnsavedChanges(composer)).toBe(true)
+})
+
+test('a draft for a circle that takes no more posts shows its text and the reason', async () => {
+  const refusal = answer<CirclePosting | null>(null, '55004', '圈子已关闭')
+  vi.spyOn(publishApi, 'getGroupPostInfo').mockResolvedValue(refusal)
+  const first = await begin()
+  first.postScope = 'group'
+  first.groupInfoData = { groupId: 'g1' }
+  await keepUnfinishedPost(first)
+
+  const composer = createComposer()
+  await openDraft(composer, first.postResourceId)
+  expect(composer.hasFailed).toBe(false)
+  expect(findDraftField(composer, template('9').fields[0])?.fieldValue).toBe('标题')
+  expect(checkNext(composer)).toEqual({ canNext: false, message: '圈子已关闭' })
 })
 
 test('a draft of the app keeps its text around pictures, whatever it looks like', () => {
