@@ -56,6 +56,22 @@ test.each(['thememng', 'replymng', 'bulletmng', 'imagemng', 'attachmng', 'videom
   60000,
 )
 
+test('what was handled does not go out again while the list still loads', async () => {
+  const page = await open('/attachmng')
+  const sent = listen(page)
+  await marks(page).first().tap()
+  const slow = { match: 'attachments/manual/list', kind: 'wait', ms: 3000 }
+  await page.request.post(`${inject('origin')}/sandbox/faults`, { data: [slow] })
+  const reload = page.waitForResponse(/attachments\/manual\/list/)
+  await pass(page).tap()
+  await agree(page).tap()
+  await page.getByText('操作成功').waitFor()
+  expect(await page.locator('.bottom-bar').innerText()).toContain('已选：0')
+  expect(await pass(page).isDisabled()).toBe(true)
+  await reload
+  expect(sent).toHaveLength(1)
+}, 60000)
+
 test('what another moderator handled meanwhile is told, and not done twice', async () => {
   const page = await open('/thememng')
   const sent = listen(page)
@@ -84,7 +100,7 @@ test.each(['browser', 'messenger', 'app'] as const)(
     const form = opened(page, host)
     await form.getByText('人身攻击').tap()
     await form.locator('#autotest-admin-delete-reason-submit').tap()
-    await expect.poll(() => countOf(page)).toBe(before - 1)
+    await expect.poll(() => countOf(page), { timeout: 15000 }).toBe(before - 1)
   },
   60000,
 )

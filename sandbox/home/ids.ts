@@ -12,4 +12,9 @@ export const sampleIds: Record<string, string> = {
   periodical: '1001',
   activityPost: '1012',
   imagePost: '1019',
+  attachment: '78010011',
+  blessing: '8801',
+  messageEntry: '772005101',
+  auditImage: '661027',
+  auditVideo: '661027',
 }

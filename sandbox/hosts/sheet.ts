@@ -25,8 +25,8 @@ export const sheetPage = `<!doctype html>
   var query = new URLSearchParams(location.search)
   var redirect = query.get('redirect')
   var name = query.get('name') || (redirect ? 'login' : '')
-  var data = null
-  try { data = JSON.parse(query.get('data')) } catch (error) {}
+  var asked = window.frameElement && window.frameElement.dataset.asked
+  var data = asked ? JSON.parse(asked) : null
   var titles = {
     login: ['登录', '以谁的身份继续？'],
     logout: ['已退出登录', '现在是访客。'],

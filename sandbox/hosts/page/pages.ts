@@ -11,6 +11,8 @@ interface PageRequest {
   title?: string
   /** Takes the place of the page that opens it. */
   replace?: boolean
+  /** What a sheet tells; a whole list of videos is too long for an address. */
+  asked?: string
 }
 
 /** The open pages. It lives in the first one; the others lie over it as frames. */
@@ -60,7 +62,7 @@ function createStack(): PageStack {
     if (wasTop) top().__host?.setCovered(false)
   }
 
-  function open({ address, kind: pageKind, title, replace }: PageRequest): void {
+  function open({ address, kind: pageKind, title, replace, asked }: PageRequest): void {
     const replaced = replace ? last() : undefined
     if (replace && !replaced) {
       const { pathname, search } = new URL(address, window.location.href)
@@ -77,6 +79,7 @@ function createStack(): PageStack {
     const frame = document.createElement('iframe')
     frame.dataset.host = pageKind
     frame.dataset.hostPage = String(layers.length + 1)
+    if (asked) frame.dataset.asked = asked
     frame.allow = 'fullscreen; autoplay; clipboard-write'
     const offset = title === undefined ? 0 : barHeight
     frame.style.cssText = `position:absolute;top:${offset}px;left:0;width:100%;height:calc(100% - ${offset}px);border:0;background:${isDark() ? '#1a1a1a' : '#fff'}`
@@ -124,8 +127,8 @@ export function openPackagePage(packageName: string, path: string, replace = fal
 
 /** What only the host has is shown as a sheet that tells what was asked. */
 export function openSheet(name: string, data?: unknown): void {
-  const query = new URLSearchParams({ name, data: JSON.stringify(data ?? null) })
-  stack.open({ address: `/sandbox/hosts/sheet?${query}`, kind: webView })
+  const address = `/sandbox/hosts/sheet?${new URLSearchParams({ name })}`
+  stack.open({ address, kind: webView, asked: JSON.stringify(data) })
 }
 
 /** Pages of the older build lie in the packages' own folders and draw their title themselves. */

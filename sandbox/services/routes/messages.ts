@@ -194,10 +194,11 @@ const boardEntry = (
   maskId: Id,
   content: string,
   createTime: number,
+  commentId = call.world.nextId(),
 ): MessageBoardEntry => {
   const { maskName, avatarUrl, maskType } = personOf(call.world, maskId)
   return {
-    commentId: call.world.nextId(),
+    commentId,
     maskId,
     maskName,
     maskAvatarUrl: avatarUrl,
@@ -237,6 +238,7 @@ function boardOf(call: Call, maskId: Id): Board {
       random.pick(call.world.people).maskId,
       writeComment(random),
       Math.floor(time),
+      `77${maskId}${100 + index}`,
     )
     // The second entry is a long talk, for which the first page of replies is too short.
     const answers = index === 1 ? 23 : random.between(-3, 4)
@@ -254,6 +256,9 @@ function boardOf(call: Call, maskId: Id): Board {
 }
 
 function findEntry(call: Call, id: Id): { board: Board; entry: MessageBoardEntry } {
+  // An address may lead to an entry whose board nobody has looked at yet.
+  const [, owner] = /^77(\d+)\d{3}$/.exec(id) ?? []
+  if (owner) boardOf(call, owner)
   for (const board of boards(call).values()) {
     const entry = board.entries.find(
       ({ commentId, commentReplyList }) =>

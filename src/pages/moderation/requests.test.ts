@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { postApi } from '../../core/api/postApi'
 import type { Query } from '../../core/page/url'
+import { auditTaskApi } from './adminDelete/api'
 import { buildAdminDeleteRequest, chooseAdminReason, noAdminChoices } from './adminDelete/deletion'
 import { sendApplication } from './applyDeletion/applications'
 import { chooseReason } from './deletion/choices'
@@ -9,6 +10,7 @@ import { sendDeletion } from './deletion/deletions'
 import { layTiles } from './recommend/tiles'
 import { initReport, reportState, sendReport } from './report/reportState'
 import { taskOutcome } from './taskProgress/taskOutcome'
+import { taskStatusDialog } from './taskProgress/taskStatusDialog'
 
 /** Each request that was made, as its method and what it was given. */
 const sent: [method: string, ...given: unknown[]][] = []
@@ -185,6 +187,27 @@ test.each([
   { end: null, type: 'error', message: '操作失败' },
 ] as const)('a task that ended as $end', ({ end, type, message }) => {
   expect(taskOutcome(end)).toEqual({ type, message })
+})
+
+test.each([
+  {
+    name: 'a lost answer ends nothing',
+    answers: ['', '6604029', '0'],
+    ends: 'asked 3 times, 4000',
+  },
+  { name: 'a refusal does', answers: ['47000'], ends: 'asked 1 times, 2000' },
+])('a task is asked for once a second: $name', async ({ answers, ends }) => {
+  vi.useFakeTimers()
+  const start = Date.now()
+  const ask = vi.spyOn(auditTaskApi, 'getTaskStatus').mockImplementation(async () => {
+    const status = answers.shift() ?? ''
+    return { status, data: status === '0' ? { ...task, status: 10 } : undefined }
+  })
+  const closed = new Promise<void>((onClose) => taskStatusDialog.show({ taskId: '9', onClose }))
+  const end = closed.then(() => `asked ${ask.mock.calls.length} times, ${Date.now() - start}`)
+  await vi.advanceTimersByTimeAsync(9000)
+  expect(await end).toBe(ends)
+  vi.useRealTimers()
 })
 
 test('pictures to choose from go below the shortest column, in sizes their addresses may tell', () => {

@@ -1,11 +1,13 @@
 import { onScopeDispose, ref } from 'vue'
 import { closePage } from '../../core/navigation'
+import { showWait } from '../../core/navigation/showWait'
 import type { ResponseEnvelope } from '../../core/requests'
 import { showOperationError } from '../../core/requests/failureToasts'
+import { forgetSent } from './unsentForm'
 
 type Answer = Pick<ResponseEnvelope, 'status' | 'message'>
 
-/** Nothing could be sent. */
+/** The address names nothing that could be sent. */
 const noAnswer: Answer = { status: '', message: '' }
 
 /**
@@ -26,12 +28,14 @@ export function useSubmission(
   async function submit(): Promise<void> {
     if (isSending.value) return
     isSending.value = true
-    const answer = (await send()) ?? noAnswer
+    const sending = send()
+    const answer = sending ? await showWait(sending, () => !isLeft) : noAnswer
     if (answer.status !== '0') {
       showOperationError(answer)
       isSending.value = false
       return
     }
+    forgetSent()
     await new Promise((resolve) => window.setTimeout(resolve, pause))
     // Whoever went back meanwhile must not see the page before close as well.
     if (isLeft) return

@@ -16,8 +16,8 @@ beforeEach(() => {
   vi.restoreAllMocks()
   vi.mocked(confirmDialog).mockResolvedValue(true)
   shown.length = 0
-  vi.spyOn(host, 'showToastMessage').mockImplementation(({ type, message }) => {
-    shown.push(`${type}: ${message}`)
+  vi.spyOn(host, 'showToastMessage').mockImplementation(({ message }) => {
+    shown.push(message)
   })
   vi.spyOn(taskStatusDialog, 'show').mockImplementation(({ taskId, taskTipsText, onClose }) => {
     shown.push(`task ${taskId}: ${taskTipsText}`)
@@ -67,18 +67,18 @@ test('an answer for a tab that was left does nothing', async () => {
 })
 
 test.each([
-  { status: '0', approved: 'success: 操作成功', deleted: 'success: 操作成功', reloads: true },
-  { status: '55613', approved: 'error: 别人改过了', deleted: 'error: 别人改过了', reloads: true },
-  { status: '55603', approved: 'error: 别人改过了', deleted: 'error: 别人改过了', reloads: false },
-  { status: '55604', approved: 'error: 操作失败', deleted: 'error: 别人改过了', reloads: false },
+  { status: '0', approved: '操作成功', deleted: '操作成功', reloads: true },
+  { status: '55613', approved: '别人改过了', deleted: '别人改过了', reloads: true },
+  { status: '55603', approved: '别人改过了', deleted: '别人改过了', reloads: false },
+  { status: '55604', approved: '操作失败', deleted: '别人改过了', reloads: false },
   {
     status: '55604',
     tab: '2' as const,
-    approved: 'error: 别人改过了',
-    deleted: 'error: 别人改过了',
+    approved: '别人改过了',
+    deleted: '别人改过了',
     reloads: true,
   },
-  { status: '500', approved: 'error: 操作失败', deleted: 'error: 别人改过了', reloads: false },
+  { status: '500', approved: '操作失败', deleted: '别人改过了', reloads: false },
 ])('status $status in tab $tab', async ({ status, tab, approved, deleted, reloads }) => {
   expect(await approving(answer(status), '')(select(['1'], tab))).toBe(reloads)
   expect(shown).toEqual([approval, approved])

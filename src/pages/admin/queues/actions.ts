@@ -11,11 +11,10 @@ import type {
   ViewStatus,
 } from '../../../core/records'
 import type { ResponseEnvelope } from '../../../core/requests'
-import { toastIfOffline } from '../../../core/requests/failureToasts'
-import { networkAvailable } from '../../../core/state/network'
+import { showOperationError } from '../../../core/requests/failureToasts'
 import { type TextKey, text } from '../../../locales'
 import { type AdminDeletePreset, taskStatusDialog } from '../../moderation'
-import { askApproval, type Check, checkReviewStatus } from './statusCheck'
+import { askApproval, type Check, checkReviewStatus, waitWith } from './statusCheck'
 import type { Action, Envelope, Selection } from './types'
 import { tabViewStatus } from './viewStatus'
 
@@ -24,8 +23,6 @@ type Answer = ResponseEnvelope<TaskId>
 
 const toastDone = () =>
   host.showToastMessage({ type: 'success', message: text('admin.operationSuccessfully') })
-const toastFailure = (message?: string) =>
-  host.showToastMessage({ type: 'error', message: message || text('admin.operationFailed') })
 
 /** What was asked for no longer fits what the services hold. */
 const isOutdated = (status: string, viewStatus?: ViewStatus) =>
@@ -55,14 +52,14 @@ export const approving =
     const { ids, isStale } = await pendingOf(selection, check)
     const { viewStatus } = selection
     if (!ids.length || !viewStatus) return isStale
-    const answer = await send({ userViewStatus: viewStatus, auditIds: ids })
+    const answer = await waitWith(selection, send({ userViewStatus: viewStatus, auditIds: ids }))
     const { status, message } = answer
     if (status === '0') {
       await finish(answer, ids, tips)
       return true
     }
     const hasReason = status === '55603' || isOutdated(status, viewStatus)
-    toastFailure(hasReason ? message : '')
+    showOperationError({ status, message: hasReason ? message : '' })
     return isOutdated(status, viewStatus)
   }
 
@@ -76,20 +73,20 @@ export const deleting =
     const { viewStatus } = selection
     if (!ids.length || !viewStatus) return isStale
     if (!(await confirmDialog({ ...moderatorStyle, message: text(question) }, true))) return false
-    const answer = await send({
+    const request: AdminDeleteRequest = {
       userViewStatus: viewStatus,
       idList: ids,
       deleteMessage: '',
       isDeleteDoEstop: 0,
       isSendMessage: 0,
       subFriendlyScore: 0,
-    })
+    }
+    const answer = await waitWith(selection, send(request))
     if (answer.status === '0') {
       await finish(answer, ids, tips)
       return true
     }
-    if (networkAvailable.value) toastFailure(answer.message)
-    else toastIfOffline(answer)
+    showOperationError(answer)
     return isOutdated(answer.status, viewStatus)
   }
 
@@ -133,7 +130,7 @@ export type ReportResult = true | { failure: string }
 export const handlingReports: Run = async ({ ids }) => {
   const result = await openOwnPage<ReportResult>('/reporthandle', { nextPage: ids })
   if (result === true) toastDone()
-  else if (result?.failure) toastFailure(result.failure)
+  else if (result?.failure) host.showToastMessage({ type: 'error', message: result.failure })
   return Boolean(result)
 }
 
@@ -144,8 +141,10 @@ export const approvingOne =
     const { ids, isStale } = await pendingOf(selection, check)
     const { viewStatus } = selection
     if (!ids.length || !viewStatus) return isStale
-    const { status, message } = await send({ userViewStatus: viewStatus, auditIds: ids })
+    const request = { userViewStatus: viewStatus, auditIds: ids }
+    const { status, message } = await waitWith(selection, send(request))
+    const hasReason = status === '55603' && viewStatus === '2'
     if (status === '0') toastDone()
-    else toastFailure(status === '55603' && viewStatus === '2' ? message : '')
+    else showOperationError({ status, message: hasReason ? message : '' })
     return status === '0'
   }

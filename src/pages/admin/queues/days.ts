@@ -1,8 +1,10 @@
-import type { ImageAudit } from '../../../core/records'
+import type { Id, ImageAudit } from '../../../core/records'
 import { formatDate } from '../../../core/text/dates'
 import type { Entry } from './types'
 
 export interface ImageDayGroup {
+  /** Of its first picture. */
+  id: Id
   day: string
   listSource: Entry<ImageAudit>[]
 }
@@ -14,7 +16,7 @@ export function groupByDay(entries: Entry<ImageAudit>[], isDecided: boolean): Im
     const day = formatDate(isDecided ? entry.item.processedTime : entry.item.time)
     const last = groups[groups.length - 1]
     if (last?.day === day) last.listSource.push(entry)
-    else groups.push({ day, listSource: [entry] })
+    else groups.push({ id: entry.id, day, listSource: [entry] })
   }
   return groups
 }

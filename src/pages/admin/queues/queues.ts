@@ -111,7 +111,6 @@ const posts: Queue<PostAudit> = {
     names: {
       manual: { label: 'admin.manualReviewmng' },
       prereview: { label: 'admin.preReviewmng' },
-      approved: { label: 'admin.approvedmng' },
       rejected: { label: 'admin.rejectedmng' },
       wait: { label: 'admin.scannedmng', id: 'scanned' },
     },

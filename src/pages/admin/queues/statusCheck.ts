@@ -1,5 +1,6 @@
-import { host } from '#host'
+import { showWait } from '../../../core/navigation/showWait'
 import type { AuditCheckRequest, Id } from '../../../core/records'
+import { showOperationError } from '../../../core/requests/failureToasts'
 import { text } from '../../../locales'
 import type { Ask, Envelope, Selection } from './types'
 
@@ -12,6 +13,10 @@ interface Checked {
   isStale: boolean
 }
 
+/** Shows that an answer is on its way, as long as the moderator waits for it. */
+export const waitWith = <T>({ isLeft }: Selection, answer: Promise<T>): Promise<T> =>
+  showWait(answer, () => !isLeft())
+
 export const askApproval = (ask: Ask): Promise<boolean> =>
   ask({ message: text('admin.actionsTips'), subTitle: text('admin.confirmMessage') })
 
@@ -21,16 +26,17 @@ export const askApproval = (ask: Ask): Promise<boolean> =>
  */
 export async function checkReviewStatus(
   check: Check,
-  { ids, viewStatus, ask, isLeft }: Selection,
+  selection: Selection,
   isQuiet = false,
 ): Promise<Checked> {
-  const { status, message, data } = await check({ ids, status: viewStatus })
+  const { ids, viewStatus, ask, isLeft } = selection
+  const answer = await waitWith(selection, check({ ids, status: viewStatus }))
   if (isLeft()) return { ids: [], isStale: false }
-  if (status !== '0') {
-    host.showToastMessage({ type: 'error', message: message || text('admin.operationFailed') })
+  if (answer.status !== '0') {
+    showOperationError(answer)
     return { ids: [], isStale: false }
   }
-  const open = new Set(data?.map(String))
+  const open = new Set(answer.data?.map(String))
   const pending = ids.filter((id) => open.has(String(id)))
   const handled = ids.length - pending.length
   if (!pending.length) {

@@ -1,20 +1,36 @@
-import { ref } from 'vue'
+import { computed, onScopeDispose, ref } from 'vue'
+import { retryRegistry } from '../../../core/post'
 import type { DeleteReason } from '../../../core/records'
+import { showResponseError } from '../../../core/requests/failureToasts'
 import { text } from '../../../locales'
 import { OTHER } from '../deletion/choices'
 import { auditTaskApi } from './api'
 
-/** The reasons that the review queues offer for a deletion, the moderator's own words last. */
+const LOAD = 'getDeleteReason'
+
+/**
+ * The reasons that the review queues offer for a deletion, the moderator's own words last: these
+ * are there whatever becomes of the others.
+ */
 export function useDeleteReasons() {
-  const reasons = ref<Partial<DeleteReason>[]>([])
+  const listed = ref<DeleteReason[]>([])
+  const reasons = computed<Partial<DeleteReason>[]>(() => [
+    ...listed.value,
+    { id: OTHER, content: text('admin.other') },
+  ])
   const isOpenAutoEstop = ref(false)
 
   async function loadReasons(): Promise<void> {
-    const { status, data } = await auditTaskApi.getDeleteReason()
-    if (status !== '0' || !data) return
-    reasons.value = [...(data.deleteReasonList ?? []), { id: OTHER, content: text('admin.other') }]
-    isOpenAutoEstop.value = Boolean(data.isOpenAutoEstop)
+    const answer = await auditTaskApi.getDeleteReason()
+    if (answer.status !== '0' || !answer.data) {
+      showResponseError(answer)
+      retryRegistry.set(LOAD, loadReasons)
+      return
+    }
+    listed.value = answer.data.deleteReasonList ?? []
+    isOpenAutoEstop.value = Boolean(answer.data.isOpenAutoEstop)
   }
+  onScopeDispose(() => retryRegistry.delete(LOAD))
 
   return { reasons, isOpenAutoEstop, loadReasons }
 }

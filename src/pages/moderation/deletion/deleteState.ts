@@ -1,5 +1,6 @@
 import { reactive } from 'vue'
 import { getQueryText, type Query } from '../../../core/page/url'
+import { retryRegistry } from '../../../core/post'
 import type { DeleteReason, Flag, Id } from '../../../core/records'
 import { showResponseError } from '../../../core/requests/failureToasts'
 import { reasonTagApi } from '../api'
@@ -34,11 +35,16 @@ export async function initDeletePage(query: Query): Promise<void> {
   for (const name of Object.keys(noTarget()) as (keyof Target)[])
     deleteState[name] = getQueryText(name, query)
   deleteState.isDeleteDoEstop = Number(getQueryText('isDeleteDoEstop', query)) > 0
-  if (deleteState.reasonList.length) return
+  if (!deleteState.reasonList.length) await loadReasons()
+}
 
+async function loadReasons(): Promise<void> {
   const answer = await reasonTagApi.getDeleteReasons()
   if (answer.message === 'success' && answer.data) {
     deleteState.reasonList = answer.data.deleteReasonList ?? []
     deleteState.isOpenAutoEstop = answer.data.isOpenAutoEstop
-  } else showResponseError(answer)
+  } else {
+    showResponseError(answer)
+    retryRegistry.set('getDeleteReasons', loadReasons)
+  }
 }

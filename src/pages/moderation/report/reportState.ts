@@ -1,11 +1,7 @@
 import { reactive } from 'vue'
 import { type BarrageReportBody, postApi, type ReportBody } from '../../../core/api/postApi'
-import {
-  getLocalStorage,
-  removeLocalStorage,
-  setLocalStorage,
-} from '../../../core/host/localStorage'
 import { getQueryText, type Query } from '../../../core/page/url'
+import { retryRegistry } from '../../../core/post'
 import type { Id, ReportReason } from '../../../core/records'
 import type { ResponseEnvelope } from '../../../core/requests'
 import { showResponseError } from '../../../core/requests/failureToasts'
@@ -67,36 +63,19 @@ const emptyReport = (): Report => ({
 /** The services' reasons are asked for once. */
 export const reportState = reactive({ ...emptyReport(), reasonList: [] as ReportReason[] })
 
-/** What was chosen or typed lives until the service has taken it; hosts end a page with its back key. */
-const UNSENT = 'unsentReport'
-type Unsent = Pick<Report, 'optionId' | 'reason'> & { about: string }
-
-const aboutOf = (report: Report) => targets.map(({ name }) => report[name]).join(' ')
-
-export function keepReport(): void {
-  const { optionId, reason } = reportState
-  setLocalStorage(UNSENT, { about: aboutOf(reportState), optionId, reason } satisfies Unsent)
-}
-
-function readKept(): Partial<Report> {
-  const read = getLocalStorage(UNSENT)
-  const { about, ...why } = ((read.ok && read.value) || {}) as Partial<Unsent>
-  return about === aboutOf(reportState) ? why : {}
-}
-
-function forgetSent<T extends ResponseEnvelope>(answer: T): T {
-  if (answer.status === '0') removeLocalStorage(UNSENT)
-  return answer
-}
-
 export async function initReport(query: Query): Promise<void> {
   Object.assign(reportState, emptyReport())
   for (const { name } of targets) reportState[name] = getQueryText(name, query)
-  Object.assign(reportState, readKept())
-  if (reportState.reasonList.length) return
+  if (!reportState.reasonList.length) await loadReasons()
+}
+
+async function loadReasons(): Promise<void> {
   const answer = await reasonTagApi.getReportReasons()
   if (answer.status === '0') reportState.reasonList = answer.data ?? []
-  else showResponseError(answer)
+  else {
+    showResponseError(answer)
+    retryRegistry.set('getReportReasons', loadReasons)
+  }
 }
 
 /** Nothing without a target. */
@@ -104,5 +83,5 @@ export function sendReport(report: Report): Promise<ResponseEnvelope<null>> | un
   const target = targets.find(({ name }) => report[name])
   const { optionId, reason, uuid } = report
   const body = optionId === OTHER ? { optionId: '' as const, reason } : { optionId, reason: null }
-  return target?.send(report[target.name], body, uuid).then(forgetSent)
+  return target?.send(report[target.name], body, uuid)
 }

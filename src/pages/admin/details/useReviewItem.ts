@@ -1,0 +1,24 @@
+import { ref, shallowRef } from 'vue'
+import { hideNavbarLoading, showNavbarLoading } from '../../../core/page/pageLoading'
+import { getListLoadStatus } from '../../../core/requests/listResult'
+import type { PermissionKind } from '../../../core/state/permission'
+import type { Envelope } from '../queues/types'
+
+/** The one item that a page shows; without it there is nothing to decide, only to ask again. */
+export function useReviewItem<T>(ask: () => Envelope<T | undefined>) {
+  const item = shallowRef<T>()
+  const permission = ref<PermissionKind>('')
+  const failureText = ref('')
+
+  async function load(): Promise<void> {
+    permission.value = ''
+    showNavbarLoading()
+    const answer = await ask()
+    hideNavbarLoading()
+    item.value = answer.status === '0' ? answer.data : undefined
+    if (!item.value) permission.value = getListLoadStatus(answer)
+    failureText.value = answer.status === '0' ? '' : (answer.message ?? '')
+  }
+
+  return { item, permission, failureText, load }
+}
