@@ -229,3 +229,28 @@ test('a privilege renames a nickname, another deletes one, and both are spent', 
   await expect.poll(() => cards.count()).toBe(3)
   expect(page.url()).toContain('tab=used')
 })
+
+interface HostWindow {
+  __hostCalls: { name: string; args: { forbidden: string } }[]
+}
+
+test.each([
+  { name: 'index', route: '/hot?tab=comment', first: '点击榜' },
+  { name: 'space', route: '/mask?maskId=2005&tab=comment', first: '帖子' },
+])('after a swipe back to the first tab of "$route" the phone can go back', async (given) => {
+  const page = await (await newPhone()).newPage()
+  await page.goto(address(given.name, given.route, 'app').replace('#', '&user=staff#'))
+  await page.locator('.van-swipe article').first().waitFor({ state: 'attached' })
+  const isLocked = () =>
+    page.evaluate(() => {
+      const { __hostCalls: calls } = window as unknown as HostWindow
+      const asked = calls.filter(({ name }) => name === 'ext:forbiddenSwipeExitPage')
+      return asked[asked.length - 1]?.args.forbidden === 'prohibited'
+    })
+  const fingers = await fingersOn(page)
+  await fingers.drag([[60, 600]], [[350, 600]], false)
+  expect(await isLocked()).toBe(true)
+  await fingers.lift()
+  await page.getByRole('tab', { name: given.first, selected: true }).waitFor()
+  await expect.poll(isLocked).toBe(false)
+})

@@ -13,13 +13,20 @@ import { loadSafeAreaInsets } from '../core/host/windowInsets'
 import { ZQ } from '../core/host/zq'
 import { debounce } from '../core/page/timing'
 import { openUrl } from '../core/page/url'
+import { isApp } from '../core/page/userAgent'
 import { watchPageVisibility } from '../core/page/visibility'
 import { appInfo, hostDeviceInfo } from '../core/state/app'
 import { handleBack } from '../core/state/backHandlers'
 import { DATA_REFRESH_EVENT, eventBus } from '../core/state/events'
 import { networkAvailable } from '../core/state/network'
 import { applyAdminFlag, onAdminSwitched } from '../core/user/copyGuard'
-import { applyDarkModeChoice, onAppFontSize, setDarkMode } from '../core/user/displaySettings'
+import {
+  applyDarkModeChoice,
+  loadDarkMode,
+  loadFontSize,
+  onAppFontSize,
+  setDarkMode,
+} from '../core/user/displaySettings'
 
 async function onHostEvent(type: string, func: (event: unknown) => void): Promise<void> {
   if (platform !== 'pexa' || !ZQ?.addEventListener) return
@@ -65,7 +72,15 @@ export function registerAppCallbacks(): void {
     if (path) openUrl({ path }, 'replace')
   })
 
-  watchPageVisibility({ onShow: () => applyAdminFlag(appInfo.isAdmin) })
+  watchPageVisibility({
+    onShow() {
+      applyAdminFlag(appInfo.isAdmin)
+      if (isApp()) return
+      // Only the app tells its other pages what was chosen in the settings.
+      void loadFontSize()
+      void loadDarkMode()
+    },
+  })
 
   onHostEvent('netStatusChange', debounce(applyNetworkStatus, 1000))
   if (platform !== 'pexa') {

@@ -78,18 +78,18 @@ test('a failure costs nothing that was there, and two lists never mix', async ()
   expect(list.items.value).toEqual(['b'])
 })
 
-test('a load that took too long counts as failed, and its late answer shows nothing', async () => {
+test('a load that took too long counts as failed until its answer comes, unless a newer one was asked', async () => {
   const { list, calls } = listByHand()
   void list.restart()
   list.giveUp()
+  expect(list.state.value).toBe('failed')
   await calls[0].answer(page(['late'], 1))
-  expect([list.items.value, list.state.value]).toEqual([[], 'failed'])
-  void list.loadMore()
-  await calls[1].answer(page(['a'], 1))
+  expect([list.items.value, list.state.value]).toEqual([['late'], 'more'])
   void list.refresh()
   list.giveUp()
-  await calls[2].answer(page(['late'], 9))
-  expect([list.items.value, list.state.value]).toEqual([['a'], 'more'])
+  void list.refresh()
+  await calls[1].answer(page(['old'], 9))
+  expect([list.items.value, list.state.value]).toEqual([['late'], 'loading'])
 })
 
 test('an answer that cannot be read is a failure, not an endless load', async () => {

@@ -1,4 +1,5 @@
 import { type Ref, ref, shallowRef } from 'vue'
+import { clearPageFailure } from '../core/page/pageLoading'
 import type { ResponseEnvelope } from '../core/requests/types'
 
 /** `next` is where the following page begins; null means there is none. */
@@ -13,7 +14,7 @@ export type PagedList<T = unknown, C = unknown> = {
   /** Resolves with the answer, or with nothing when a newer load took over. */
   refresh: () => Promise<ResponseEnvelope | undefined>
   restart: (keep?: boolean) => Promise<ResponseEnvelope | undefined>
-  /** The load under way counts as failed; its answer falls away. */
+  /** The load under way counts as failed, until its answer comes all the same. */
   giveUp(): void
   /** The list as one page, and the way back to it for a document that is built anew. */
   save(): Page<T, C> | undefined
@@ -45,6 +46,7 @@ export function usePagedList<T, C>(
       return answer
     }
     failure.value = null
+    if (from === null) clearPageFailure()
     items.value = from === null ? page.items : [...items.value, ...page.items]
     reached = page
     goOnAt(page.next)
@@ -69,7 +71,6 @@ export function usePagedList<T, C>(
 
   function giveUp(): void {
     if (state.value !== 'loading') return
-    latest++
     fail({ status: '' })
   }
 

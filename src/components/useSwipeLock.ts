@@ -3,9 +3,9 @@ import { host } from '#host'
 
 /**
  * Listeners (`v-on="useSwipeLock()"`) for what is dragged sideways: meanwhile, and a moment longer,
- * the host's swipe back stays locked.
+ * the host's swipe back stays locked. `isWanted` is asked when a touch begins; its end always counts.
  */
-export function useSwipeLock() {
+export function useSwipeLock(isWanted = () => true) {
   let locked = false
   let timer = 0
   const set = (on: boolean) => {
@@ -19,5 +19,5 @@ export function useSwipeLock() {
     timer = window.setTimeout(() => set(false), 300)
   }
   onScopeDispose(() => set(false))
-  return { touchstart: () => set(true), touchend: release, touchcancel: release }
+  return { touchstart: () => set(isWanted()), touchend: release, touchcancel: release }
 }

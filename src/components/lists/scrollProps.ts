@@ -1,4 +1,4 @@
-import { type ListPageState, setListLoadResult } from '../../core/requests/listResult'
+import { getListLoadStatus } from '../../core/requests/listResult'
 import type { PermissionKind } from '../../core/state/permission'
 import { text } from '../../locales'
 import type { PagedList } from '../usePagedList'
@@ -6,10 +6,7 @@ import type { PagedList } from '../usePagedList'
 function permissionOf({ items, state, failure }: PagedList): PermissionKind {
   if (items.value.length) return ''
   if (state.value === 'end') return 'nodata'
-  if (state.value !== 'failed') return ''
-  const empty: ListPageState = { permission: '', loadingError: '', listData: [] }
-  setListLoadResult(failure.value, empty)
-  return empty.permission
+  return state.value === 'failed' ? getListLoadStatus(failure.value) : ''
 }
 
 /** A paged list as the properties of a scroll container: `v-bind="scrollProps(list)"`. */

@@ -101,6 +101,7 @@ export function useListLoads(props: Props, isForbidden: Ref<boolean>) {
     stopTexts()
     const failed = hasFailed(answer)
     if (failed) showTopError()
+    else text.value = ''
     finishTop(failed ? 2000 : undefined)
   }
 

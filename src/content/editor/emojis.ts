@@ -1,40 +1,14 @@
-import { reactive, ref } from 'vue'
+import { ref } from 'vue'
 import { host } from '#host'
 import { commonApi } from '../../core/api/commonApi'
-import { loadAgain } from '../../core/page/loadAgain'
-import type { EmojiItem, EmojiPackage } from '../../core/records'
-import { toProxyImageUrl } from '../../core/requests'
+import type { EmojiItem } from '../../core/records'
 import { createUuid } from '../../core/text/ids'
 import { escapeAttribute } from '../../core/text/markupText'
+import { emojiCatalogue, loadEmojiCatalogue, withProxy } from '../text/emojiCatalogue'
 import type { Editor } from './editor'
 import { insertHtml, withoutKeyboard } from './insertion'
 
-/** What the community offers, the same for every text of the page. */
-export const emojiCatalogue = reactive<{
-  defEmojiItemArr: EmojiItem[]
-  defEmojiPack: EmojiPackage | undefined
-}>({ defEmojiItemArr: [], defEmojiPack: undefined })
 export const recentEmojis = ref<EmojiItem[]>([])
-
-const withProxy = (list: EmojiItem[]) =>
-  list.map((item) => ({ ...item, url: toProxyImageUrl(item.url) }))
-
-async function askForCatalogue(): Promise<void> {
-  if (!emojiCatalogue.defEmojiPack) {
-    const { status, data } = await commonApi.getEmojiPackages()
-    if (status === '0' && Array.isArray(data)) {
-      emojiCatalogue.defEmojiPack = data.find(({ type }) => String(type) === '1') ?? data[0]
-    }
-  }
-  const { status, data } = await commonApi.getEmojiList(
-    emojiCatalogue.defEmojiPack?.packageId ?? '',
-  )
-  if (status !== '0' || !Array.isArray(data)) throw new Error(`No emojis: ${status}`)
-  emojiCatalogue.defEmojiItemArr = withProxy(data)
-}
-
-let catalogue: Promise<void> | undefined
-export const loadEmojiCatalogue = (): Promise<void> => (catalogue ??= loadAgain(askForCatalogue))
 
 export async function loadRecentEmojis(): Promise<void> {
   const { status, data } = await commonApi.getRecentEmoji()

@@ -1,7 +1,11 @@
 import { onScopeDispose, type Ref, shallowRef } from 'vue'
 import { useReturnState } from '../../components/useReturnState'
 import { storeBackData } from '../../core/navigation/backData'
-import { hideCircleLoading, hideNavbarCircleLoading } from '../../core/page/pageLoading'
+import {
+  clearPageFailure,
+  hideCircleLoading,
+  hideNavbarCircleLoading,
+} from '../../core/page/pageLoading'
 import { getRoutePath } from '../../core/page/url'
 import type { ResponseEnvelope } from '../../core/requests'
 import { type NotFound, recordTrouble, type Trouble } from './recordTrouble'
@@ -45,6 +49,7 @@ export function useFeedRecord<T extends object>(options: FeedRecordOptions<T>): 
     const { status, data } = answer
     if (status === '0' && data && isWhole(data)) {
       record.value = data
+      clearPageFailure()
       // Under another page of the same document, the address is that page's.
       if (getRoutePath() === path) {
         onLoaded?.(data)

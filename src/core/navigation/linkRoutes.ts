@@ -1,4 +1,4 @@
-import type { PackageName } from '../env'
+import { PACKAGENAME, type PackageName } from '../env'
 import { appendQuery, getHashQuery, getRoutePath, type Query } from '../page/url'
 import { PROD_EN_ORIGIN } from '../settings'
 import { getPackageAppId } from './appIds'
@@ -161,3 +161,7 @@ export function resolveLinkRoute(address: string): LinkRoute | undefined {
   const kind = linkKinds.find(({ parts }) => includesAny(address, parts))
   return kind && matchKind(kind, address)
 }
+
+/** The pages of "honor", and to other sites those of the English community, open where they are. */
+export const isServedHere = ({ packageName }: LinkRoute): boolean =>
+  packageName !== 'honor' && (packageName !== 'qelvorPeople' || PACKAGENAME === 'qelvorPeople')

@@ -15,7 +15,7 @@ import { getPackageAppId } from './appIds'
 import { awaitBackData, readBackData } from './backData'
 import { resolveRedirectUrl, rewriteTopicUrl } from './currentTarget'
 import { sharesDocument } from './goTo'
-import { matchMaskLink, resolveLinkRoute } from './linkRoutes'
+import { isServedHere, matchMaskLink, resolveLinkRoute } from './linkRoutes'
 import { setNextPagePresetData } from './nextPage'
 import { buildPackageUrl } from './packageUrl'
 import { showWait } from './showWait'
@@ -141,8 +141,7 @@ async function openPackagePage(opening: Opening): Promise<void> {
   } else if (platform === 'pexa') await openMiniProgramPage(opening)
   else {
     const route = resolveLinkRoute(target)
-    // Pages of "honor" have no package here, so they open where they are.
-    const address = route && route.packageName !== 'honor' ? buildPackageUrl(route) : target
+    const address = route && isServedHere(route) ? buildPackageUrl(route) : target
     if (backId) waitingPages.value = [...waitingPages.value, getRoutePath()]
     await openInBrowser(opening, address)
   }

@@ -3,7 +3,7 @@ import { host } from '#host'
 import { postLoadApi } from '../api/postLoadApi'
 import { afterMount } from '../page/afterMount'
 import { loadAgain } from '../page/loadAgain'
-import { hideNavbarLoading } from '../page/pageLoading'
+import { clearPageFailure, hideNavbarLoading } from '../page/pageLoading'
 import { perfMarkRender } from '../page/perf'
 import { nextPaint } from '../page/timing'
 import { getHashQuery, getQueryText, type Query } from '../page/url'
@@ -104,6 +104,7 @@ export function applyTopicDetail(answer: Answer, full = true): void {
   if (post && full && redirectHiddenToGuest(post.isHide, post.shareUrl || undefined)) return
   hideNavbarLoading()
   if (post) {
+    clearPageFailure()
     showPost(post)
     if (full) finishLoad(post)
   } else if (full) showFailure(answer)

@@ -3,9 +3,9 @@ import { reportPageView, trackViewDetail } from '../analytics/report'
 import { getQueryText } from '../page/url'
 import { isApp } from '../page/userAgent'
 import type { Post } from '../records'
-import { addBrowseHistory } from '../user/readPosts'
+import { addBrowseHistory, completeBrowseHistory } from '../user/readPosts'
 
-/** Tells the statistics of the view, and the community app's list of read posts. */
+/** Tells the statistics of the view, and the list of read posts. */
 export function recordView(post: Post): void {
   if (post.sectionId) {
     const hidden = post.isOverViewLimit === 1 && postRules.overLimitHides
@@ -14,4 +14,5 @@ export function recordView(post: Post): void {
     if (hidden !== 'event') trackViewDetail({ ...post, openFrom })
   }
   if (isApp()) addBrowseHistory({ ...post, url: post.shareUrl, postId: post.uuid })
+  else completeBrowseHistory(post)
 }

@@ -45,6 +45,9 @@ function logFetchResult(sending: Sending, envelope: ResponseEnvelope, time: numb
 
 const isFile = (answer: unknown) => answer instanceof Blob || answer instanceof ArrayBuffer
 
+/** The app opens a page for it: one is enough, though every request is refused. */
+let asksForLogout = false
+
 /** What every answer goes through, whichever way it came. */
 export async function afterFetch(answer: unknown, sending: Sending): Promise<ResponseEnvelope> {
   const { tag, fetchId, options, start } = sending
@@ -65,7 +68,8 @@ export async function afterFetch(answer: unknown, sending: Sending): Promise<Res
 
   if (envelope.status === StatusCode.USER_DISABLE && isApp()) {
     host.showToastMessage({ message: envelope.message || '获取数据失败' })
-    host.requestLogout(StatusCode.USER_DISABLE)
+    if (!asksForLogout) host.requestLogout(StatusCode.USER_DISABLE)
+    asksForLogout = true
   }
   return envelope
 }

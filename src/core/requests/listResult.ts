@@ -25,7 +25,7 @@ export function setListLoadResult(answer: Answer, state: ListPageState): void {
   state.loadingError = status === '0' ? '' : text('common.LoadingFailRetry')
   if (state.listData.length) state.permission = ''
   else if (!networkAvailable.value) state.permission = 'netWorkError'
-  else state.permission = status === '0' ? 'nodata' : (kinds[status] ?? 'netWorkError')
+  else state.permission = status === '0' ? 'nodata' : (kinds[status] ?? 'timeout')
 }
 
 /** For pages that show one answer as a whole. */

@@ -99,8 +99,9 @@ export interface DarkModeRecord {
   followSys?: boolean
 }
 
-// The runtime tells its mode in the address; the entry page sets the classes by it.
-if (platform === 'pexa') isDarkMode.value = getQueryText('darkmode') === '1'
+/** The runtime tells its mode in the address; the entry page sets the classes by it. */
+const isRuntimeDark = platform === 'pexa' && getQueryText('darkmode') === '1'
+isDarkMode.value = isRuntimeDark
 
 function applyDarkModeClass(): void {
   for (const { classList } of [document.documentElement, document.body]) {
@@ -130,7 +131,10 @@ export function applyCachedDarkMode(stored: unknown): void {
   const record = stored && typeof stored === 'object' ? (stored as DarkModeRecord) : undefined
   if (record) applyDarkModeChoice(record)
   if (record && isApp()) setDarkMode(record.darkMode)
-  else applyDarkModeClass()
+  // The messenger knows nothing of the choice, so each of its pages carries it out by itself.
+  else if (record && platform === 'pexa') {
+    setDarkMode(record.followSys ? isRuntimeDark : record.darkModeSet)
+  } else applyDarkModeClass()
 }
 
 /**

@@ -1,4 +1,5 @@
 import { beforeAll, beforeEach, expect, test, vi } from 'vitest'
+import type { Post } from '../records'
 
 const KEY = 'qz_app_common_history_data'
 const stored = () => JSON.parse(window.localStorage.getItem(KEY) ?? '[]')
@@ -45,4 +46,23 @@ test('a full store loses the oldest posts', async () => {
   const ids = idsOf(stored())
   expect(ids.slice(0, 2)).toEqual(['new', 'old0'])
   expect(ids.length).toBeGreaterThan(10)
+})
+
+test('cards that were drawn before the history was read turn grey with it', async () => {
+  const flags = ['1', '2'].map((id) => history.useViewedFlag(id)!)
+  window.localStorage.setItem(KEY, '[{"postId":"1"}]')
+  await history.loadBrowseHistory()
+  expect(flags.map(({ value }) => value)).toEqual([true, false])
+})
+
+test('the loaded post completes what its ranking did not tell, and no record comes by that', async () => {
+  await history.addBrowseHistory({ postId: '1', url: 'address' })
+  const post = { sectionName: '生活', viewCount: 7, commentCount: 2, fields: ['long'] }
+  for (const uuid of ['1', '2']) {
+    // cast: no other fields are read
+    await history.completeBrowseHistory({ ...post, uuid } as unknown as Post)
+  }
+  expect(stored()).toEqual([
+    { postId: '1', url: 'address', sectionName: '生活', viewCount: 7, commentCount: 2 },
+  ])
 })

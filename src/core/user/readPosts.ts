@@ -1,5 +1,6 @@
-import { type Ref, ref } from 'vue'
+import { type Ref, ref, watch } from 'vue'
 import { host } from '#host'
+import type { Post } from '../records'
 
 /** A post as its opener had it: a whole post or the item of a list. */
 export interface HistoryRecord {
@@ -9,6 +10,7 @@ export interface HistoryRecord {
   /** The kind of post, by either name. */
   templateType?: number | string
   templateId?: number | string
+  sectionName?: string
 }
 
 const KEY = 'qz_app_common_history_data'
@@ -19,17 +21,25 @@ const browseHistoryData = ref<HistoryRecord[]>([])
 export const viewedPostIds = ref<string[]>([])
 const flags = new Map<string, Ref<boolean>>()
 
+// Most cards are drawn before the phone has told what was read.
+watch(
+  viewedPostIds,
+  (ids) => {
+    for (const id of ids) {
+      const flag = flags.get(id)
+      if (flag) flag.value = true
+    }
+  },
+  { flush: 'sync' },
+)
+
 const idOf = (record: HistoryRecord): string => String(record?.postId || record?.uuid || '')
 const hasId = (record: HistoryRecord) => Boolean(idOf(record))
 
 export function applyBrowseHistory(loaded: unknown): void {
   if (!Array.isArray(loaded)) return
-  if (host.keepsRecords) {
-    viewedPostIds.value = loaded.map(String)
-    return
-  }
-  browseHistoryData.value = loaded
-  viewedPostIds.value = loaded.filter(hasId).map(idOf)
+  if (!host.keepsRecords) browseHistoryData.value = loaded
+  viewedPostIds.value = host.keepsRecords ? loaded.map(String) : loaded.filter(hasId).map(idOf)
 }
 
 export async function loadBrowseHistory(): Promise<string[]> {
@@ -47,28 +57,38 @@ function withRecord(list: HistoryRecord[], record: HistoryRecord): HistoryRecord
 }
 
 let writing: Promise<unknown> = Promise.resolve()
+/** One after the other, or two of them would start from the same stored list. */
+const inTurn = (write: () => Promise<unknown>) => (writing = writing.then(write))
 
 export function addBrowseHistory(record?: HistoryRecord | null): Promise<unknown> {
   if (!record || typeof record !== 'object' || !hasId(record)) return Promise.resolve()
   const id = idOf(record)
   browseHistoryData.value = withRecord(browseHistoryData.value, record)
   viewedPostIds.value = [id, ...viewedPostIds.value.filter((known) => known !== id)]
-  const flag = flags.get(id)
-  if (flag) flag.value = true
-
-  // One after the other, or two of them would start from the same stored list.
-  writing = writing.then(async () => {
-    if (host.keepsRecords) await host.setAppStorage(KEY, record)
-    else await store(record)
-  })
-  return writing
+  return inTurn(() =>
+    host.keepsRecords
+      ? host.setAppStorage(KEY, record)
+      : changeStored((list) => withRecord(list, record)),
+  )
 }
 
-/** Other pages write the same list, so the record joins what is stored by now. */
-async function store(record: HistoryRecord): Promise<void> {
+/** Entries of rankings lack what the reading history shows; the loaded post has it. */
+export const completeBrowseHistory = ({ uuid, sectionName, viewCount, commentCount }: Post) =>
+  inTurn(() =>
+    changeStored((list) => {
+      const known = list.find((record) => idOf(record) === uuid)
+      if (!known || known.sectionName) return list
+      return withRecord(list, { ...known, sectionName, viewCount, commentCount } as HistoryRecord)
+    }),
+  )
+
+/** Other pages write the same list, so the change is made to what is stored by now. */
+async function changeStored(change: (list: HistoryRecord[]) => HistoryRecord[]): Promise<void> {
   const read = await host.getAppStorage(KEY)
   if (!read.ok) return
-  let list = withRecord(Array.isArray(read.value) ? read.value : [], record)
+  const stored: HistoryRecord[] = Array.isArray(read.value) ? read.value : []
+  let list = change(stored)
+  if (list === stored) return
   while (!(await host.setAppStorage(KEY, list)) && list.length > 1) {
     // The store is full: the oldest tenth makes room.
     list = list.slice(0, Math.floor(list.length * 0.9))

@@ -1,12 +1,11 @@
 import { host } from '#host'
 import { type PagedList, usePagedList } from '../../components/usePagedList'
-import { StatusCode } from '../../core/env'
 import { hideCircleLoading } from '../../core/page/pageLoading'
 import { within } from '../../core/page/within'
 import { setEmojiData } from '../../core/post'
 import { prefetchPosts } from '../../core/post/postPreview'
 import type { HotCommentItem, HotItem, HotTab } from '../../core/records'
-import { networkAvailable } from '../../core/state/network'
+import { getListLoadStatus } from '../../core/requests/listResult'
 import type { PermissionKind } from '../../core/state/permission'
 import { createUuid } from '../../core/text/ids'
 import { hotApi } from './api'
@@ -85,8 +84,6 @@ export const failureText = (tab: HotTab): string =>
 export function rankingPermission(tab: HotTab): PermissionKind {
   const { items, state, failure } = rankings[tab]
   if (items.value.length || state.value === 'loading') return ''
-  if (!failure.value) return state.value === 'end' ? 'nodata' : ''
-  const { status } = failure.value
-  if (status === StatusCode.NO_LOGIN) return 'needlogin'
-  return status === StatusCode.NO_NETWORK || !networkAvailable.value ? 'netWorkError' : 'nodata'
+  if (failure.value) return getListLoadStatus(failure.value)
+  return state.value === 'end' ? 'nodata' : ''
 }

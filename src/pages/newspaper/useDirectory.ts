@@ -1,8 +1,8 @@
 import { ref } from 'vue'
-import { StatusCode } from '../../core/env'
-import { hideNavbarLoading } from '../../core/page/pageLoading'
+import { clearPageFailure, hideNavbarLoading } from '../../core/page/pageLoading'
 import type { Id, PeriodicalDetail } from '../../core/records'
 import type { ResponseEnvelope } from '../../core/requests'
+import { getListLoadStatus } from '../../core/requests/listResult'
 import type { PermissionKind } from '../../core/state/permission'
 import { paperApi } from './api'
 
@@ -15,12 +15,6 @@ export function useDirectory(periodicalId: Id) {
   const periodical = ref<Partial<PeriodicalDetail['periodical']>>({})
   const layoutList = ref<PeriodicalDetail['layoutList']>([])
   const permission = ref<PermissionKind>('')
-
-  function permissionOf(status: string): PermissionKind {
-    if (status === StatusCode.NO_NETWORK) return 'netWorkError'
-    if (status === StatusCode.NO_LOGIN) return 'needlogin'
-    return layoutList.value.length ? '' : 'nodata'
-  }
 
   let loading = false
   async function loadPaperData(): Promise<ResponseEnvelope | undefined> {
@@ -37,8 +31,10 @@ export function useDirectory(periodicalId: Id) {
         title.value = issueTitle(data.periodical)
       }
       if (Array.isArray(data.layoutList)) layoutList.value = data.layoutList
-      permission.value = layoutList.value.length ? '' : 'nodata'
-    } else permission.value = permissionOf(status)
+      clearPageFailure()
+    }
+    if (layoutList.value.length) permission.value = ''
+    else permission.value = status === '0' ? 'nodata' : getListLoadStatus(answer)
     return answer
   }
 

@@ -1,8 +1,10 @@
 import { host } from '#host'
 import { emitBusDarkModeSet } from '../../core/host/appBus'
+import { isApp } from '../../core/page/userAgent'
 import {
   type DarkModeRecord,
   darkModeSetting,
+  loadDarkMode,
   saveDarkMode,
   setDarkMode,
 } from '../../core/user/displaySettings'
@@ -21,6 +23,8 @@ export async function chooseDarkMode(choice: Choice): Promise<void> {
   apply(choice)
   if (await saveDarkMode(choice)) {
     emitBusDarkModeSet(darkModeSetting.value)
+    // The app answers with the mode that follows from the choice; elsewhere the page finds it itself.
+    if (!isApp()) void loadDarkMode()
     return
   }
   const { darkModeSet, followSys } = before

@@ -6,7 +6,4 @@ export const escapeKeepingMarks = (text: string): string =>
   escapeHtml(text).replace(/&lt;(\/?em)&gt;/g, '<$1>')
 
 /** The text of a comment or message as HTML, to be sanitised. */
-export function messageHtml(text = ''): string {
-  const html = renderMentions(text)
-  return html.includes('system_user_at_link') ? html : escapeKeepingMarks(html)
-}
+export const messageHtml = (text = ''): string => renderMentions(escapeKeepingMarks(text))

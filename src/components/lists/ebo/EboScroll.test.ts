@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
-import { createApp, h, nextTick } from 'vue'
+import { createApp, h, nextTick, reactive } from 'vue'
 import { i18n } from '../../../locales'
 import EboScroll from './EboScroll.vue'
 
@@ -9,7 +9,8 @@ afterEach(() => {
   document.body.innerHTML = ''
 })
 
-async function open(props: Record<string, unknown>) {
+async function open(given: Record<string, unknown>) {
+  const props = reactive(given)
   const app = createApp({ render: () => h(EboScroll, props) })
   app.use(i18n).mount(document.body.appendChild(document.createElement('div')))
   await nextTick()
@@ -20,6 +21,7 @@ async function open(props: Record<string, unknown>) {
     header.dispatchEvent(Object.assign(event, { touches, changedTouches: touches }))
   }
   return {
+    props,
     async pull(distance: number) {
       send('touchstart', 0)
       send('touchmove', distance)
@@ -70,4 +72,18 @@ test('a failed page is loaded again only by a tap on its row', async () => {
   await list.after(100)
   expect(loadMore).toHaveBeenCalledTimes(2)
   expect(document.querySelector('.retry')).toBe(null)
+})
+
+test('after a failed page and a good refresh the list goes on by itself', async () => {
+  const loadMore = vi
+    .fn()
+    .mockResolvedValueOnce({ status: '500' })
+    .mockResolvedValue({ status: '0' })
+  const list = await open({ loadMore, listData: [{ id: 1 }] })
+  await list.after(1000)
+  expect(document.querySelector('.retry')).not.toBe(null)
+  list.props.listData = [{ id: 2 }]
+  await list.after(1000)
+  expect(document.querySelector('.retry')).toBe(null)
+  expect(loadMore.mock.calls.length).toBeGreaterThan(1)
 })

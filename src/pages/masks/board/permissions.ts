@@ -14,12 +14,12 @@ const functions: PermissionFunction[] = [
 /** What the user may do on the pages of masks. */
 export function usePermissions() {
   const granted = ref<PermissionFunction[]>([])
-  let isKnown = false
+  const isKnown = ref(false)
 
   async function load(): Promise<ResponseEnvelope> {
     const answer = await maskSpaceApi.getSpaceNodePermission(functions)
     if (answer.status === '0') {
-      isKnown = true
+      isKnown.value = true
       granted.value = (answer.data ?? []).filter(({ allow }) => allow).map(({ func }) => func)
     }
     return answer
@@ -27,11 +27,11 @@ export function usePermissions() {
 
   /** Asks once more if the first answer never came, and tells the reader where it fails again. */
   async function check(name: PermissionFunction): Promise<boolean | 'unknown'> {
-    const answer = isKnown ? undefined : await load()
+    const answer = isKnown.value ? undefined : await load()
     if (!answer || answer.status === '0') return granted.value.includes(name)
     showOperationError(answer)
     return 'unknown'
   }
 
-  return { granted, load, check }
+  return { granted, isKnown, load, check }
 }

@@ -1,9 +1,9 @@
-import { ref, shallowRef } from 'vue'
+import { computed, ref, shallowRef } from 'vue'
 import { host } from '#host'
 import { stillHere } from '../../../core/page/stillHere'
 import type { MessageBoardEntry } from '../../../core/records'
 import { appInfo } from '../../../core/state/app'
-import { adminMode, loadMaskNameList, userStore } from '../../../core/user/user'
+import { adminMode, loadMaskNameList, nickNameList, userStore } from '../../../core/user/user'
 import { type BoardAction, type BoardTarget, listBoardActions, type Pressed } from './boardActions'
 import { usePermissions } from './permissions'
 
@@ -31,7 +31,16 @@ export function useBoard(remove: (target: BoardTarget) => void) {
   }
 
   const pressed = shallowRef<Pressed>()
-  const actions = shallowRef<BoardAction[]>([])
+  const actions = computed<BoardAction[]>(() =>
+    pressed.value
+      ? listBoardActions({
+          granted: permissions.granted.value,
+          isWriter: userStore.checkSelf(pressed.value.item.maskId),
+          isAdmin: Boolean(appInfo.isAdmin),
+          adminMode: adminMode.value,
+        })
+      : [],
+  )
   const isSheetOpen = ref(false)
 
   const targetOf = (entry: MessageBoardEntry, reply?: MessageBoardEntry): BoardTarget => ({
@@ -43,13 +52,10 @@ export function useBoard(remove: (target: BoardTarget) => void) {
   function press(entry: MessageBoardEntry, reply?: MessageBoardEntry): void {
     const item = reply ?? entry
     pressed.value = { target: targetOf(entry, reply), item }
-    actions.value = listBoardActions({
-      granted: permissions.granted.value,
-      isWriter: userStore.checkSelf(item.maskId),
-      isAdmin: Boolean(appInfo.isAdmin),
-      adminMode: adminMode.value,
-    })
     isSheetOpen.value = true
+    // What was lost is asked for again, and fills the sheet when it comes.
+    if (!permissions.isKnown.value) void permissions.load()
+    if (!nickNameList.value.length) void loadMaskNameList()
   }
 
   function run(action: BoardAction): void {
@@ -64,7 +70,7 @@ export function useBoard(remove: (target: BoardTarget) => void) {
     isSheetOpen,
     write,
     answer(entry: MessageBoardEntry, reply?: MessageBoardEntry) {
-      if (mayWrite()) void write(targetOf(entry, reply))
+      if (mayWrite() || !permissions.isKnown.value) void write(targetOf(entry, reply))
     },
     press,
     run,

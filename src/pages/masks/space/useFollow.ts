@@ -38,26 +38,24 @@ export function useFollow({ owner, maskId }: Pick<MaskSpace, 'owner' | 'maskId'>
   }
 
   /** Second taps, and those that were meant for what stood here before, do nothing. */
-  async function once(work: () => Promise<void> | void): Promise<void> {
+  async function followOnce(on: boolean): Promise<void> {
     if (isBusy) return
     isBusy = true
-    await work()
+    await setFollowed(on)
     window.setTimeout(() => {
       isBusy = false
     }, TAP_PAUSE)
   }
 
-  const tap = () =>
-    once(() => {
-      if (!owner.value?.followed) return setFollowed(true)
-      isAsking.value = true
-    })
+  function tap(): void {
+    if (!owner.value?.followed) void followOnce(true)
+    else if (!isBusy) isAsking.value = true
+  }
 
-  const answer = (confirmed: boolean) =>
-    once(async () => {
-      isAsking.value = false
-      if (confirmed && owner.value?.followed) await setFollowed(false)
-    })
+  function answer(confirmed: boolean): void {
+    isAsking.value = false
+    if (confirmed && owner.value?.followed) void followOnce(false)
+  }
 
   return { change, isAsking, tap, answer }
 }

@@ -1,7 +1,7 @@
 import { computed, ref } from 'vue'
 import { type Page, type PagedList, usePagedList } from '../../../components/usePagedList'
 import { StatusCode } from '../../../core/env'
-import { hideNavbarCircleLoading } from '../../../core/page/pageLoading'
+import { clearPageFailure, hideNavbarCircleLoading } from '../../../core/page/pageLoading'
 import { prefetchPosts } from '../../../core/post/postPreview'
 import type {
   Id,
@@ -104,6 +104,7 @@ export function useMaskSpace() {
     hideNavbarCircleLoading()
     if (answer.status === '0' && answer.data) {
       owner.value = answer.data
+      clearPageFailure()
       failure.value = undefined
     } else failure.value = answer
   }

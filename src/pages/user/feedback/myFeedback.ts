@@ -31,7 +31,10 @@ export const state = reactive({
 export async function getLogList(): Promise<void> {
   const read = await host.getAppStorage(LOG_KEY)
   const days = read.ok && Array.isArray(read.value) ? (read.value as FeedbackLogEntry[]) : []
-  if (!days.length) host.logInfo(`useFeedBack:${LOG_KEY}  get error`)
+  if (!days.length) {
+    host.logInfo(`useFeedBack:${LOG_KEY}  get error`)
+    state.uploadLog = false
+  }
   state.logList = days.map((day, index) => ({ ...day, checked: index === 0 }))
 }
 

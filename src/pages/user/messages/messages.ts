@@ -16,6 +16,7 @@ import { messageApi, type UnreadMessages } from '../api'
 type Message = InteractingMessage | SystemMessage | SubscribedMessage
 
 export interface MessageEntry {
+  id: Id
   tab: MessageTab
   message: Message
   /** Unread when the tab was opened. */
@@ -72,10 +73,8 @@ export async function loadUnreadCounts(): Promise<void> {
 }
 
 function chooseTab(): void {
-  if (!unreadCounts.interacting) {
-    if (unreadCounts.system) currentTab.value = 'system'
-    else if (unreadCounts.subscribed) currentTab.value = 'subscribed'
-  }
+  const tabs: MessageTab[] = ['interacting', 'system', 'subscribed']
+  currentTab.value = tabs.find((tab) => unreadCounts[tab]) ?? currentTab.value
   maskFilters[currentTab.value] = askedMask
   askedMask = ''
   isTabChosen = true
@@ -107,7 +106,7 @@ async function readHistory(place: Place): Promise<Answer> {
     lastMessageTime: 'time' in last ? last.time : last.messageTime,
     lastMessageId: last.id,
   }
-  const items = messages.map((message) => ({ tab, message, isNew: false }))
+  const items = messages.map((message) => ({ id: message.id, tab, message, isNew: false }))
   return { ...answer, data: { items, next: next ?? null } }
 }
 
@@ -135,7 +134,7 @@ async function openTab(): Promise<Answer> {
 
   // Only what the reader gets to see has been read.
   if (isCurrent()) void markRead(tab, { messageIds: unreadIds, maskId })
-  const items = unread.map((message) => ({ tab, message, isNew: true }))
+  const items = unread.map((message) => ({ id: message.id, tab, message, isNew: true }))
   const { items: read, next } = history.data ?? { items: [], next: start }
   return { status: '0', data: { items: [...items, ...read], next } }
 }

@@ -1,5 +1,8 @@
 import { navigateTo } from '../../../core/navigation'
+import { stillHere } from '../../../core/page/stillHere'
+import { appendQuery } from '../../../core/page/url'
 import type { Id } from '../../../core/records'
+import { showOperationError } from '../../../core/requests/failureToasts'
 import { messageApi } from '../api'
 
 /** One for each card: it opens an entry of a message board, and only one at a time. */
@@ -9,16 +12,22 @@ export function useBoardJump() {
   return async (resourceId: Id): Promise<void> => {
     if (isBusy) return
     isBusy = true
-    const { status, data } = await messageApi.messageboardJumpData(resourceId)
+    const isStillHere = stillHere()
+    const answer = await messageApi.messageboardJumpData(resourceId)
     window.setTimeout(() => {
       isBusy = false
     }, 300)
-    if (status !== '0' || !data) return
-    const { maskId, jumpId: commentId } = data
+    if (!isStillHere()) return
+    if (answer.status !== '0' || !answer.data) {
+      showOperationError(answer)
+      return
+    }
+    const { maskId, jumpId: commentId } = answer.data
     const query = { maskId, tab: 'messageBoard', commentId, resourceId }
     void navigateTo({ url: '/mask', packageName: 'space', query })
   }
 }
 
 /** The post then opens at its start, not where it was left. */
-export const openSource = (address: string) => navigateTo({ url: `${address}&needScroll=0` })
+export const openSource = (address: string) =>
+  navigateTo({ url: appendQuery(address, { needScroll: 0 }) })

@@ -22,7 +22,7 @@ test('nothing is deleted before the user agrees; the back key is a no', async ()
       write: async () => true,
       remove,
     },
-    idOf: ({ id }) => id,
+    idField: 'id',
     columns: ['id'],
     logTag: 'test',
   })

@@ -33,7 +33,7 @@ async function loadMasks(): Promise<void> {
 
 export const drafts = createRecordList<DraftSummary>({
   store: createDraftRecords<DraftSummary>(),
-  idOf: ({ uuid }) => String(uuid),
+  idField: 'uuid',
   logTag: '草稿箱列表',
   columns: ['uuid', 'title', 'lastUpdate', 'imagePath', 'isVideo', 'maskId'],
   onPage(maskList) {

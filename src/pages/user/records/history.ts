@@ -14,7 +14,7 @@ export interface HistoryEntry {
 
 export const browseHistory = createRecordList<HistoryEntry>({
   store: createHistoryRecords<HistoryEntry>(),
-  idOf: ({ postId }) => String(postId),
+  idField: 'postId',
   logTag: 'history',
   columns: ['postId', 'title', 'viewCount', 'commentCount', 'sectionName', 'h5Url', 'url'],
 })

@@ -27,7 +27,7 @@ function openEntries(count: number) {
   } as RecordStore<Entry>
   return {
     phone,
-    list: createRecordList<Entry>({ store, idOf: ({ id }) => id, columns: ['id'], logTag: 'test' }),
+    list: createRecordList<Entry>({ store, idField: 'id', columns: ['id'], logTag: 'test' }),
   }
 }
 

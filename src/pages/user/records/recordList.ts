@@ -6,13 +6,14 @@ const PAGE_SIZE = 20
 
 interface RecordListOptions<T> {
   store: RecordStore<T>
-  idOf: (record: T) => string
+  idField: keyof T & string
   columns: string[]
   logTag: string
   onPage?: (maskList: unknown[]) => void
 }
 
 export interface RecordList<T> extends PagedList<T, number> {
+  idField: string
   idOf: (record: T) => string
   /** Resolves whether the records are gone. */
   remove(ids: string[]): Promise<boolean>
@@ -20,7 +21,8 @@ export interface RecordList<T> extends PagedList<T, number> {
 
 /** A list of records that this phone keeps. */
 export function createRecordList<T extends object>(options: RecordListOptions<T>): RecordList<T> {
-  const { store, idOf, columns, logTag, onPage } = options
+  const { store, idField, columns, logTag, onPage } = options
+  const idOf = (record: T) => String(record[idField])
 
   const list: PagedList<T, number> = usePagedList<T, number>(async (next) => {
     const pageIndex = next ?? 0
@@ -42,5 +44,5 @@ export function createRecordList<T extends object>(options: RecordListOptions<T>
     return true
   }
 
-  return { ...list, idOf, remove }
+  return { ...list, idField, idOf, remove }
 }
