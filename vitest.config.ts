@@ -12,6 +12,9 @@ export default defineConfig({
         test: {
           name: 'unit',
           environment: 'jsdom',
+          // Loads jsdom once for each worker, not for each file.
+          pool: 'vmThreads',
+          setupFiles: 'tests/jsdom.ts',
           include: ['{src,zqs,zq-jsapi-sdk,safebrowser,tq_config,doc}/**/*.test.ts'],
           // Its widgets import their styles, which Node itself cannot read.
           server: { deps: { inline: ['vant'] } },
@@ -30,11 +33,12 @@ export default defineConfig({
           environment: 'node',
           include: ['tests/**/*.test.ts'],
           globalSetup: 'tests/setup.ts',
-          // A busy machine now and then delays a touch; a real fault fails each time.
-          retry: 2,
+          // One browser for all files of a worker.
+          isolate: false,
           testTimeout: 60000,
           hookTimeout: 60000,
-          maxWorkers: 3,
+          expect: { poll: { timeout: 15000 } },
+          maxWorkers: 6,
           sequence: { groupOrder: 1 },
         },
       },

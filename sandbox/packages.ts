@@ -1,5 +1,6 @@
 import { existsSync, readFileSync, statSync } from 'node:fs'
 import { extname, join, normalize } from 'node:path'
+import { gzipSync } from 'node:zlib'
 import { Hono } from 'hono'
 import { compress } from 'hono/compress'
 import { withHost } from './hosts'
@@ -20,6 +21,14 @@ const types: Record<string, string> = {
 export const packageAt = (host: string, name: string): string =>
   name === 'index' && host.includes('-en-') ? 'qelvorPeople' : name
 
+/** Files with a hash in their name never change: each is packed once, not for every page. */
+const packedFiles = new Map<string, Buffer<ArrayBuffer>>()
+function readPacked(path: string): Buffer<ArrayBuffer> {
+  const packed = packedFiles.get(path) ?? gzipSync(readFileSync(path))
+  packedFiles.set(path, packed)
+  return packed
+}
+
 /** Serves built packages under /h5/ as a web server would. */
 export function servePackages(folder: string): Hono {
   const app = new Hono()
@@ -33,10 +42,13 @@ export function servePackages(folder: string): Hono {
     const type = types[extname(path)] ?? 'application/octet-stream'
     if (type.startsWith('text/html')) return c.html(withHost(readFileSync(path, 'utf8'), c.req.raw))
     const isHashed = /-[\w-]{8}\.\w+$/.test(path)
-    return c.body(readFileSync(path), 200, {
+    const headers = {
       'Content-Type': type,
       'Cache-Control': isHashed ? 'max-age=31536000, immutable' : 'no-cache',
-    })
+    }
+    return isHashed && c.req.header('accept-encoding')?.includes('gzip')
+      ? c.body(readPacked(path), 200, { ...headers, 'Content-Encoding': 'gzip' })
+      : c.body(readFileSync(path), 200, headers)
   })
   // The analytics service hands out the monitoring kit.
   app.get('/dist/oxm_f.js', (c) =>

@@ -1,6 +1,6 @@
 import type { FrameLocator, Page } from 'playwright-core'
 import { expect, inject, test } from 'vitest'
-import { address, type HostName, newPhone } from './browser'
+import { address, type HostName, holdAnswers, newPhone } from './browser'
 import { fingersOn } from './fingers'
 
 async function open(route: string, host: HostName = 'app', faults: object[] = []): Promise<Page> {
@@ -46,7 +46,7 @@ test.each(['thememng', 'replymng', 'bulletmng', 'imagemng', 'attachmng', 'videom
     await page.getByText('操作成功').waitFor()
     await expect.poll(() => countOf(page)).toBe(before - 1)
     expect(sent).toMatchObject([{ userViewStatus: '0', auditIds: [expect.any(String)] }])
-    expect(await pass(page).isDisabled()).toBe(true)
+    await expect.poll(() => pass(page).isDisabled()).toBe(true)
 
     await page.getByRole('tab', { name: '审核通过' }).tap()
     await marks(page).first().waitFor()
@@ -106,14 +106,14 @@ test.each(['browser', 'messenger', 'app'] as const)(
 )
 
 test('a slow answer of a tab that was left changes nothing', async () => {
-  const slow = { match: 'posts/manual/list', kind: 'wait', ms: 2500, times: 1 }
-  const page = await open('/thememng', 'app', [slow])
-  const late = page.waitForResponse(/posts\/manual\/list/)
+  const page = await open('/thememng')
+  await marks(page).first().waitFor()
+  const letGo = await holdAnswers(page, 'posts/rejected/list')
   await page.getByRole('tab', { name: '审核不通过' }).tap()
+  await page.getByRole('tab', { name: '先发后审' }).tap()
   await marks(page).first().waitFor()
   const shown = await page.locator('.scroll-item').allInnerTexts()
-  await late
-  await page.waitForTimeout(200)
+  await letGo()
   expect(await page.locator('.scroll-item').allInnerTexts()).toEqual(shown)
 }, 60000)
 

@@ -1,9 +1,17 @@
-import { type Browser, type BrowserContext, chromium, devices, type Page } from 'playwright-core'
-import { afterAll, inject, onTestFinished } from 'vitest'
+import { EventEmitter, once } from 'node:events'
+import {
+  type Browser,
+  type BrowserContext,
+  chromium,
+  devices,
+  type Page,
+  type Route,
+} from 'playwright-core'
+import { inject, onTestFinished } from 'vitest'
 import { findChromium } from '../tools/chromium'
 
+/** One for all files of a worker; it ends with the worker. */
 let browser: Promise<Browser> | undefined
-afterAll(async () => (await browser)?.close())
 
 export type HostName = 'browser' | 'messenger' | 'app' | 'legacy-app' | 'pc'
 
@@ -11,7 +19,12 @@ export type HostName = 'browser' | 'messenger' | 'app' | 'legacy-app' | 'pc'
 export async function newPhone(): Promise<BrowserContext> {
   browser ??= chromium.launch({ executablePath: findChromium() })
   const context = await (await browser).newContext({ ...devices['Pixel 7'], locale: 'zh-CN' })
-  onTestFinished(() => context.close())
+  onTestFinished(async () => {
+    // Requests that a test answers itself may still be under way.
+    const ignoring = { behavior: 'ignoreErrors' } as const
+    await Promise.all([context, ...context.pages()].map((place) => place.unrouteAll(ignoring)))
+    await context.close()
+  })
   const world = { name: 'sandbox_world', value: String(Math.random()), url: inject('origin') }
   await context.addCookies([world])
   return context
@@ -33,4 +46,35 @@ export async function openPage(name: string, route: string, host?: HostName): Pr
   const page = await (await newPhone()).newPage()
   await page.goto(address(name, route, host))
   return page
+}
+
+/** Keeps the next answers of a service back until the test calls what this returns. */
+export async function holdAnswers(page: Page, path: string, times = 1) {
+  const events = new EventEmitter()
+  const released = once(events, 'release')
+  const arrived = once(events, 'arrived')
+  let missing = times
+  const hold = async (route: Route) => {
+    const response = await route.fetch()
+    await released
+    await route.fulfill({ response })
+    if (!--missing) events.emit('arrived')
+  }
+  await page.route((url) => url.pathname.includes(path), hold, { times })
+  return async (): Promise<void> => {
+    events.emit('release')
+    await arrived
+    // The page takes a moment to read it; what it must not do shows after that.
+    await page.waitForTimeout(200)
+  }
+}
+
+/** What a look finds once a second one agrees: cards are still being built, or slide to their place. */
+export async function atRest<T>(look: () => Promise<T | undefined>): Promise<T> {
+  for (let before = await look(); ; ) {
+    await new Promise((resolve) => setTimeout(resolve, 100))
+    const now = await look()
+    if (now !== undefined && now === before) return now
+    before = now
+  }
 }

@@ -157,7 +157,8 @@ test('a tapped bullet of somebody else can be reported; the video waits', async 
 test('the page that closes hangs up', async () => {
   const page = await openVideo('staff')
   const socket = await page.waitForEvent('websocket')
-  const closed = socket.waitForEvent('close')
+  // Also one that the phone gives up before it stands.
+  const closed = new Promise((resolve) => socket.on('close', resolve))
   await page.evaluate(() => {
     window.location.hash = '#/index?uuid=1001'
   })

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, inject, test } from 'vitest'
-import { address, newPhone } from './browser'
+import { address, atRest, holdAnswers, newPhone } from './browser'
 
 const LIST = 'comment/list/get'
 
@@ -86,18 +86,15 @@ test('back from the replies of a comment, the list stands where it was', async (
   const page = await (await newPhone()).newPage()
   await page.goto(`${inject('origin')}/h5/detail/new.html#/index?uuid=1004`)
   const replies = page.locator('.show-more-reply').nth(3)
-  await replies.scrollIntoViewIfNeeded()
-  const place = async () => Math.round((await replies.boundingBox())!.y)
-  const before = await place()
-  // The list hears of its own move with the next frame.
-  await page.evaluate(
-    () => new Promise((done) => requestAnimationFrame(() => requestAnimationFrame(done))),
-  )
+  const place = async () => (await replies.boundingBox())!.y
+  // What loads above may move it out of sight again.
+  const before = await atRest(() => replies.scrollIntoViewIfNeeded().then(place))
   await replies.tap()
   await page.waitForURL('**/new.html**#/floor**')
   await replies.waitFor({ state: 'detached' })
   await page.goBack()
-  await expect.poll(place).toBe(before)
+  // The screen has smaller pixels than scrolling knows.
+  await expect.poll(place).toBeCloseTo(before, -1)
 })
 
 test('a reply written after the browser dropped the post shows when one goes back', async () => {
@@ -134,15 +131,13 @@ test('a post that is opened anew shows no list of an earlier visit', async () =>
 test('of two orders chosen quickly the last one counts', async () => {
   const page = await openComments('uuid=1003')
   await comment(page, '10031000').waitFor()
-  await setFaults(page, [{ match: LIST, kind: 'wait', ms: 1500, times: 1 }])
-
-  const late = page.waitForResponse(
-    (answer) => answer.request().postData()?.includes('"sortBy":3') ?? false,
-  )
+  const letGo = await holdAnswers(page, LIST)
   await page.getByRole('tab', { name: '最热' }).tap()
   await page.getByRole('tab', { name: '默认' }).tap()
-  await late
-  expect((await shownIds(page)).slice(2, 5)).toEqual(['10031000', '10030999', '10030998'])
+  const firstIds = async () => (await shownIds(page)).slice(2, 5)
+  await expect.poll(firstIds).toEqual(['10031000', '10030999', '10030998'])
+  await letGo()
+  expect(await firstIds()).toEqual(['10031000', '10030999', '10030998'])
 
   await page.getByRole('tab', { name: '最热' }).tap()
   await expect.poll(async () => (await shownIds(page))[2]).not.toBe('10031000')

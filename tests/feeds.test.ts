@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, inject, test } from 'vitest'
-import { address, newPhone, openPage } from './browser'
+import { address, atRest, holdAnswers, newPhone, openPage } from './browser'
 
 const fail = (page: Page, fault: object) =>
   page.request.post(`${inject('origin')}/sandbox/faults`, { data: fault })
@@ -37,17 +37,12 @@ test('an order chosen while the first posts still load wins over them', async ()
   const [slow, quick] = [await first('LAST_REPLY'), await first('LAST_POST')]
   expect(slow).not.toBe(quick)
 
-  await fail(page, { match: LIST, kind: 'wait', ms: 4000, times: 1 })
-  const late = page.waitForResponse(
-    (answer) => answer.request().postData()?.includes('LAST_REPLY') === true,
-  )
+  const letGo = await holdAnswers(page, LIST)
   await page.goto(address('index', '/group?id=8001'))
   await page.getByText('按最新回复排序').tap()
   await page.getByRole('button', { name: '最新发帖' }).tap()
   await titles(page).first().waitFor()
-  await (await late).finished()
-  // One more round trip, so that the page has seen the late answer.
-  await page.evaluate(() => new Promise(requestAnimationFrame))
+  await letGo()
   expect(await titles(page).first().textContent()).toBe(quick)
 })
 
@@ -67,8 +62,7 @@ test.each([
   await page.locator('.scroll').evaluate((element) => element.scrollTo(0, 500))
   const inSight = () =>
     page.evaluate(() => document.elementFromPoint(200, 500)?.closest('.list-item')?.textContent)
-  await expect.poll(inSight).toBeTruthy()
-  const before = await inSight()
+  const before = await atRest(inSight)
 
   await page.touchscreen.tap(200, 500)
   await page.waitForURL('**/detail/**')

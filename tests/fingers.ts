@@ -31,8 +31,8 @@ export async function fingersOn(page: Page) {
       if (lift) await send('touchEnd')
     },
     async tap(...point: Point): Promise<void> {
-      await send('touchStart', point)
-      await send('touchEnd')
+      // Side by side, as a busy page confirms the touch late and would then hear of a long press.
+      await Promise.all([send('touchStart', point), send('touchEnd')])
     },
     press: (...point: Point) => send('touchStart', point),
     lift: () => send('touchEnd'),

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, inject, test } from 'vitest'
-import { openPage } from './browser'
+import { atRest, holdAnswers, openPage } from './browser'
 import { fingersOn } from './fingers'
 
 const RANKINGS = '/qzapi/app/user/v1/hotlist/rankings'
@@ -23,7 +23,7 @@ test('each ranking keeps its place, also while the reader is away in a post', as
 
   await page.locator('.scroll').evaluate((element) => element.scrollTo(0, 300))
   await expect.poll(() => shownCard(page)).toMatch(/^点击榜/)
-  const clicked = await shownCard(page)
+  const clicked = await atRest(() => shownCard(page))
 
   await swipe(350, 60)
   await expect.poll(() => shownCard(page)).toMatch(/^热评榜/)
@@ -31,7 +31,7 @@ test('each ranking keeps its place, also while the reader is away in a post', as
   expect(tabs?.y, 'the tabs stay at the top').toBeLessThan(20)
   await page.locator('.scroll').evaluate((element) => element.scrollTo(0, 1500))
   await expect.poll(() => scrollTop(page)).toBe(1500)
-  const commented = await shownCard(page)
+  const commented = await atRest(() => shownCard(page))
 
   await swipe(60, 350)
   await expect.poll(() => shownCard(page)).toBe(clicked)
@@ -78,15 +78,12 @@ test('a refresh that answers late stays in its own ranking', async () => {
   const answer = await page.request.get(`${inject('origin')}${RANKINGS}?${query}`)
   const [first] = (await answer.json()).data.list
 
-  const fault = { match: RANKINGS, kind: 'wait', ms: 2000, times: 1 }
-  await page.request.post(`${inject('origin')}/sandbox/faults`, { data: fault })
-  const late = page.waitForResponse((response) => response.url().includes('type=click'))
+  const letGo = await holdAnswers(page, RANKINGS)
   const fingers = await fingersOn(page)
   await fingers.drag([[200, 400]], [[200, 750]])
   await page.waitForRequest((request) => request.url().includes('type=click'))
   await page.locator('#autotest-index-hot-technical').tap()
-  await (await late).finished()
-  await page.evaluate(() => new Promise(requestAnimationFrame))
+  await letGo()
   expect(await shownCard(page)).toMatch(/^技术热榜/)
   const title = page.locator('.technology-card').first()
   expect((await title.textContent())?.trim()).toBe(first.title)

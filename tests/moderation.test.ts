@@ -1,6 +1,6 @@
 import type { FrameLocator, Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { address, type HostName, newPhone } from './browser'
+import { address, atRest, type HostName, newPhone } from './browser'
 import { fingersOn } from './fingers'
 
 async function open(route: string, host: HostName, user: 'staff' | 'moderator'): Promise<Page> {
@@ -20,6 +20,7 @@ const commentText = (page: Page, number: number) =>
 async function chooseCommentAction(page: Page, comment: Locator, name: string): Promise<void> {
   const entry = page.locator(`#autotest-detail-comment-${name}`)
   await comment.scrollIntoViewIfNeeded()
+  await atRest(async () => (await comment.boundingBox())?.y)
   const box = await comment.boundingBox()
   const fingers = await fingersOn(page)
   await fingers.press((box?.x ?? 0) + 8, (box?.y ?? 0) + 8)

@@ -114,6 +114,8 @@ test('pictures and summary come into places of their own: no text moves', async 
   })
   await page.goto(address('detail', '/index?uuid=1001'))
   const text = page.locator('.main-build').getByText('中午十一点半以后')
+  // Whether there is a summary its own answer tells.
+  await page.locator('.summary-place').waitFor()
   const before = await text.boundingBox()
   letGo()
   await page.locator('.qz-content-image').first().waitFor()

@@ -20,7 +20,7 @@ test('a second build of the same sources is equal, byte for byte', async () => {
   const differs = (file: string) =>
     !readFileSync(join(folder, file)).equals(readFileSync(join(inject('folder'), file)))
   expect(files.filter(differs)).toEqual([])
-})
+}, 180_000)
 
 const program = /assets\/new-[^/"]*\.js/
 
@@ -73,7 +73,7 @@ test.each([
   })
   await page.getByText(words).waitFor()
   await page.getByText(words).waitFor({ state: 'detached' })
-  expect(loads).toBe(typed ? 0 : 1)
+  await expect.poll(() => loads).toBe(typed ? 0 : 1)
 })
 
 test.each([

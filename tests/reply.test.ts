@@ -1,6 +1,6 @@
 import type { FrameLocator, Locator, Page } from 'playwright-core'
 import { expect, inject, test } from 'vitest'
-import { address, type HostName, newPhone } from './browser'
+import { address, atRest, type HostName, newPhone } from './browser'
 
 async function openPost(uuid: string, user: string, host?: HostName): Promise<Page> {
   const phone = await newPhone()
@@ -28,6 +28,7 @@ async function chooseFromMenu(page: Page, element: Locator, item: string): Promi
   // A dialog that still closes would take the touch.
   await expect.poll(() => page.locator('.van-overlay:visible').count()).toBe(0)
   await element.scrollIntoViewIfNeeded()
+  await atRest(async () => (await element.boundingBox())?.y)
   const { x, y } = (await element.boundingBox())!
   const touch = await page.context().newCDPSession(page)
   const touchPoints = [{ x: x + 60, y: y + 10 }]

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, inject, test } from 'vitest'
-import { openPage } from './browser'
+import { atRest, holdAnswers, openPage } from './browser'
 
 const SEARCH = '/qzapi/app/user/v2/search/get'
 
@@ -40,17 +40,12 @@ test('suggestions appear while typing, are text and nothing else, and search wha
 
 test('what was typed last wins, and a tab never shows what another one found', async () => {
   const page = await openPage('index', '/globalSearch')
-  await fault(page, { match: SEARCH, kind: 'wait', ms: 1500, times: 2 })
-  const late = [1, 2].map((number) => {
-    let seen = 0
-    return page.waitForResponse((answer) => answer.url().includes(SEARCH) && ++seen === number + 1)
-  })
+  const letGo = await holdAnswers(page, SEARCH, 2)
   await search(page, '食堂')
   await search(page, '班车')
   await page.locator('#autotest-search-tab-4').tap()
   await page.locator('.user-card', { hasText: '班车' }).first().waitFor()
-  await Promise.all(late)
-  await page.evaluate(() => new Promise(requestAnimationFrame))
+  await letGo()
   expect(await page.locator('.list-item').count()).toBe(0)
   expect(await page.getByText('食堂').count()).toBe(0)
 })
@@ -95,8 +90,7 @@ test('whoever comes back from a post finds the results where they were', async (
   await list.evaluate((el) => el.scrollTo(0, 2500))
   const cardInSight = () =>
     page.evaluate(() => document.elementFromPoint(180, 400)?.closest('.list-item')?.textContent)
-  await expect.poll(cardInSight).toBeTruthy()
-  const card = await cardInSight()
+  const card = await atRest(cardInSight)
   await page.touchscreen.tap(180, 400)
   await page.waitForURL('**/detail/**')
   await page.goBack()

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, inject, test } from 'vitest'
 import type { PostCardItem } from '../src/core/records'
-import { openPage } from './browser'
+import { holdAnswers, openPage } from './browser'
 
 const POSTS = '/qzgw/app/user/v1/sections/posts/list/get'
 
@@ -25,18 +25,11 @@ test('a filter tap wins over a running load, and late posts of another filter ne
   const [slow, quick] = await Promise.all([titlesOf(page, '1011'), titlesOf(page, '1012')])
   expect(slow[0]).not.toBe(quick[0])
 
-  const fault = { match: POSTS, kind: 'wait', ms: 2000, times: 1 }
-  await page.request.post(`${inject('origin')}/sandbox/faults`, { data: fault })
-  const late = page.waitForResponse(
-    (answer) =>
-      answer.url().includes(POSTS) && answer.request().postData()?.includes('1011') === true,
-  )
+  const letGo = await holdAnswers(page, POSTS)
   await choose(page, '新人求助')
   await choose(page, '经验分享')
   await page.getByText(quick[0], { exact: true }).waitFor()
-  await (await late).finished()
-  // One more round trip, so that the page has seen the late answer.
-  await page.evaluate(() => new Promise(requestAnimationFrame))
+  await letGo()
   expect(await firstTitle(page).textContent()).toBe(quick[0])
   expect(await page.getByText(slow[0], { exact: true }).count()).toBe(0)
 })

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest'
+import type { App } from 'vue'
 import { adminRoutes } from '../src/app/routes/adminRoutes'
 import { detailRoutes } from '../src/app/routes/detailRoutes'
 import { indexRoutes } from '../src/app/routes/indexRoutes'
@@ -16,17 +17,29 @@ test.each([
   const page = await openPage(name, '/none')
   const errors: string[] = []
   page.on('pageerror', (error) => errors.push(`${page.url()} ${error.stack}`))
+  // What a component throws Vue catches and writes down.
+  page.on('console', (message) => {
+    const isMissingFile = message.text().startsWith('Failed to load resource')
+    if (message.type() === 'error' && !isMissingFile) errors.push(`${page.url()} ${message.text()}`)
+  })
   if (name !== 'admin') await page.getByText(NOT_FOUND).waitFor()
 
-  for (const { path } of routes.filter((route) => !route.path.includes('catchAll'))) {
+  for (const { path } of routes.filter(
+    (route) => route.component && !/catchAll/.test(route.path),
+  )) {
     await page.evaluate(
       (hash) => {
         window.location.hash = hash
       },
       path.replace('/:type?', ''),
     )
-    await page.locator('#app > div > *').first().waitFor({ state: 'attached' })
-    await page.getByText(NOT_FOUND, { exact: true }).waitFor({ state: 'detached' })
+    // The address changes at once; the page of the last route stays until the next one is loaded.
+    await page.waitForFunction((wanted) => {
+      const app = document.querySelector<HTMLElement & { __vue_app__?: App }>('#app')?.__vue_app__
+      return app?.config.globalProperties.$route.matched[0]?.path === wanted
+    }, path)
+    if (!(await page.locator('#app > div > *').count())) errors.push(`${path} is empty`)
+    if (await page.getByText(NOT_FOUND, { exact: true }).count()) errors.push(`${path} is unknown`)
   }
   expect(errors).toEqual([])
 })

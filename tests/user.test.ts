@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { address, type HostName, newPhone } from './browser'
+import { address, type HostName, holdAnswers, newPhone } from './browser'
 
 async function openSpace(query: string, host: HostName = 'app', user = 'staff'): Promise<Page> {
   const page = await (await newPhone()).newPage()
@@ -9,17 +9,6 @@ async function openSpace(query: string, host: HostName = 'app', user = 'staff'):
 }
 
 const card = (page: Page, name: string) => page.locator(`[id^="autotest-${name}-card"]`)
-
-const trouble = (page: Page, fault: object) =>
-  page.evaluate(
-    (body) =>
-      fetch('/sandbox/faults', {
-        method: 'POST',
-        headers: { 'Content-Type': 'application/json' },
-        body: JSON.stringify(body),
-      }).then(() => {}),
-    fault,
-  )
 
 test.each([
   { query: '', user: 'staff', text: '我的收藏' },
@@ -58,13 +47,11 @@ test('new messages stand first, are asked for once, and are read then', async ()
 test('a slow tab that was left does not show up in the next one', async () => {
   const page = await openSpace('?module=follow', 'browser')
   await card(page, 'space-follow-user').first().waitFor()
-  await trouble(page, { match: 'myfollow/topic', kind: 'wait', ms: 1500 })
-  const late = page.waitForResponse(/myfollow\/topic/)
+  const letGo = await holdAnswers(page, 'myfollow/topic')
   await page.getByText('关注的话题').tap()
   await page.getByText('加入的圈子').tap()
   await card(page, 'space-follow-circle').first().waitFor()
-  await late
-  await page.evaluate(() => new Promise(requestAnimationFrame))
+  await letGo()
   expect(await card(page, 'space-follow-topic').count()).toBe(0)
   expect(await card(page, 'space-follow-circle').count()).toBe(3)
 })

@@ -117,7 +117,7 @@ test('a player that does not come gives the cover back, and the next tap tries a
   const cover = page.locator('.custom-play-button')
   await expect.poll(() => cover.count()).toBe(2)
 
-  const failure = page.waitForEvent('requestfailed')
+  const failure = page.waitForEvent('requestfailed', (request) => /video\.es-/.test(request.url()))
   await cover.first().tap()
   await failure
   await expect.poll(() => page.locator('.qz-video').count()).toBe(0)

@@ -1,10 +1,19 @@
 import type { Page } from 'playwright-core'
 import { expect, inject, test } from 'vitest'
-import { newPhone, openPage } from './browser'
+import { atRest, newPhone, openPage } from './browser'
 import { fingersOn } from './fingers'
 
 const viewer = (page: Page) => page.locator('.img-swiper-fullscreen')
 const counter = (page: Page) => viewer(page).locator('.counter, .title-text').first().textContent()
+/** The picture stands where fingers expect it, not only in the counter. */
+async function turnedTo(page: Page, count: string): Promise<void> {
+  await expect.poll(() => counter(page)).toBe(count)
+  await atRest(() =>
+    viewer(page)
+      .locator('.track')
+      .evaluate((track) => track.getBoundingClientRect().x),
+  )
+}
 const scaleOf = (page: Page, picture: number) =>
   page.locator(`#autotest-detail-swiper-${picture}`).evaluate((element) => {
     const { width } = element.getBoundingClientRect()
@@ -34,9 +43,9 @@ const swipeBack = (page: Page) =>
 test('pictures turn, grow and move under the fingers', async () => {
   const page = await openPicture(2)
   const { drag, tap } = await fingersOn(page)
-  await expect.poll(() => counter(page)).toBe('2/6')
+  await turnedTo(page, '2/6')
   await drag([[320, 420]], [[100, 425]])
-  await expect.poll(() => counter(page)).toBe('3/6')
+  await turnedTo(page, '3/6')
 
   await tap(200, 420)
   await tap(210, 420)
@@ -44,7 +53,7 @@ test('pictures turn, grow and move under the fingers', async () => {
   await drag([[200, 420]], [[160, 420]])
   expect(await counter(page)).toBe('3/6')
   await drag([[380, 420]], [[20, 420]])
-  await expect.poll(() => counter(page)).toBe('4/6')
+  await turnedTo(page, '4/6')
   await expect.poll(() => scaleOf(page, 3)).toBe(1)
 
   await drag(
@@ -71,7 +80,7 @@ test('pictures turn, grow and move under the fingers', async () => {
   await expect.poll(() => scaleOf(page, 4)).toBe(1)
   // Small again, the picture leaves sideways touches to the carousel.
   await drag([[100, 420]], [[320, 425]])
-  await expect.poll(() => counter(page)).toBe('3/6')
+  await turnedTo(page, '3/6')
 })
 
 test.each([
@@ -105,7 +114,9 @@ test('a picture that comes late opens over nothing that was opened meanwhile', a
     await route.continue()
   })
   const late = page.waitForResponse('**/posts/images/get')
+  const asked = page.waitForRequest('**/posts/images/get')
   await page.locator('.qz-content-image').first().tap()
+  await asked
   await page.getByText('我想说').tap()
   await page.locator('.reply-pop').waitFor()
   letGo()
@@ -145,7 +156,7 @@ test('of many pictures only those near the shown one are there, and all can be r
   expect(await slides.count()).toBe(22)
   for (let left = 15; left >= 3; left--) {
     await drag([[80, 420]], [[330, 425]])
-    await expect.poll(() => counter(page)).toBe(`${left}/40`)
+    await turnedTo(page, `${left}/40`)
   }
   expect(await slides.count()).toBe(26)
   expect(await viewer(page).locator('#autotest-detail-swiper-3').isVisible()).toBe(true)
@@ -155,9 +166,9 @@ test('removing and ordering pictures changes the list of the page', async () => 
   const page = await openSamples(/可删除/)
   const { drag } = await fingersOn(page)
   await drag([[320, 420]], [[80, 425]])
-  await expect.poll(() => counter(page)).toBe('2/4')
+  await turnedTo(page, '2/4')
   await page.locator('#autotest-post-navbar-post-del').tap()
-  await expect.poll(() => counter(page)).toBe('1/3')
+  await turnedTo(page, '1/3')
   await drag([[320, 420]], [[80, 425]])
   await page.getByText('设为首图').tap()
   await viewer(page).waitFor({ state: 'detached' })

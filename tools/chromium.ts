@@ -2,7 +2,9 @@ import { spawnSync } from 'node:child_process'
 import { existsSync } from 'node:fs'
 import { delimiter, join } from 'node:path'
 
-const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable']
+/** Some systems have the engine without windows as a package of its own: half the work for a test. */
+const installable = ['chromium-headless-shell', 'chromium']
+const names = [...installable, 'chromium-browser', 'google-chrome', 'google-chrome-stable']
 
 /** The browser of this machine: the one that CHROMIUM names, or the first on the PATH. */
 export function findChromium(): string | undefined {
@@ -17,20 +19,19 @@ export function findChromium(): string | undefined {
 const hasChineseFont = () =>
   spawnSync('fc-list', [':lang=zh'], { encoding: 'utf8' }).stdout?.trim() !== ''
 
+function aptGet(...args: string[]): void {
+  const env = { ...process.env, DEBIAN_FRONTEND: 'noninteractive' }
+  spawnSync('apt-get', ['-qq', ...args], { stdio: ['ignore', 'ignore', 'inherit'], env })
+}
+
 /** Browser tests need a browser and a font for Chinese; both are installed where that is possible. */
 export function ensureChromium(): string {
-  const missing = [
-    ...(findChromium() ? [] : ['chromium']),
-    ...(hasChineseFont() ? [] : ['fonts-wqy-microhei']),
-  ]
-  if (missing.length && process.getuid?.() === 0 && existsSync('/usr/bin/apt-get')) {
-    console.log(`Installing ${missing.join(' and ')} …`)
-    const env = { ...process.env, DEBIAN_FRONTEND: 'noninteractive' }
-    for (const args of [
-      ['update', '-qq'],
-      ['install', '-y', '-qq', ...missing],
-    ])
-      spawnSync('apt-get', args, { stdio: ['ignore', 'ignore', 'inherit'], env })
+  const isMissing = !findChromium() || !hasChineseFont()
+  if (isMissing && process.getuid?.() === 0 && existsSync('/usr/bin/apt-get')) {
+    console.log('Installing what the browser tests need …')
+    aptGet('update')
+    if (!hasChineseFont()) aptGet('install', '-y', 'fonts-wqy-microhei')
+    for (const name of installable) if (!findChromium()) aptGet('install', '-y', name)
   }
   const browser = findChromium()
   if (!browser)

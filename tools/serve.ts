@@ -1,14 +1,23 @@
+import { spawnSync } from 'node:child_process'
 import { servePackages } from '../sandbox/packages'
 import { createSandbox, listen } from '../sandbox/server'
 import { buildGallery, buildPackages, dist } from './build'
 
 /** `npm start`: builds everything and serves it beside the sandbox. */
-export async function run(): Promise<void> {
+export async function run([step]: string[]): Promise<void> {
+  if (step === 'build') {
+    await Promise.all([buildPackages(), buildGallery()])
+    return
+  }
+  // In a process of its own: what a build leaves in memory is twice what the sandbox ever needs.
+  const { status } = spawnSync(process.execPath, ['tools/run.mjs', 'serve', 'build'], {
+    stdio: 'inherit',
+  })
+  if (status !== 0) process.exit(1)
   const port = Number(process.env.PORT ?? 4173)
   const app = createSandbox()
   app.route('/', servePackages(dist))
   try {
-    await Promise.all([buildPackages(), buildGallery()])
     await listen(app, port)
   } catch (error) {
     console.error(error instanceof Error ? error.message : error)

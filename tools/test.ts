@@ -1,37 +1,61 @@
-import { spawnSync } from 'node:child_process'
-import { mkdirSync, readFileSync } from 'node:fs'
+import { spawn } from 'node:child_process'
+import { existsSync, mkdirSync, readFileSync, rmSync } from 'node:fs'
 import { ensureChromium } from './chromium'
 
 const programs = ['src', 'zqs', 'zq-jsapi-sdk', 'safebrowser', 'tq_config', 'doc']
+
+const resultFiles = ['.cache/unit-tests.json', '.cache/browser-tests.json']
+const tests = (file: string, ...projects: string[]) => [
+  'vitest',
+  'run',
+  ...projects.flatMap((name) => ['--project', name]),
+  '--reporter=default',
+  '--reporter=json',
+  `--outputFile=${file}`,
+]
 
 const steps: [string, string[]][] = [
   ['types', ['vue-tsc', '--noEmit', '-p', 'tsconfig.json']],
   ['types of tools and tests', ['vue-tsc', '--noEmit', '-p', 'tsconfig.node.json']],
   ['lint and format', ['biome', 'check', '--error-on-warnings', '.']],
   ['import directions', ['depcruise', ...programs, '--output-type', 'err']],
-  [
-    'tests',
-    ['vitest', 'run', '--reporter=default', '--reporter=json', '--outputFile=.cache/tests.json'],
-  ],
+  ['unit tests', tests(resultFiles[0], 'unit', 'sandbox')],
+  ['browser tests', tests(resultFiles[1], 'browser')],
 ]
+
+/** Side by side with the others, so what it says is kept until it ends. */
+function passes([name, command]: (typeof steps)[number]): Promise<boolean> {
+  const child = spawn('npx', ['--no-install', ...command])
+  const said: Buffer[] = []
+  for (const stream of [child.stdout, child.stderr])
+    stream.on('data', (part: Buffer) => said.push(part))
+  return new Promise((resolve) => {
+    child.on('close', (status) => {
+      console.log(`\n— ${name}\n${Buffer.concat(said).toString().trim()}`)
+      resolve(status === 0)
+    })
+  })
+}
 
 /** `npm test`: everything that a change must pass; each step runs, so that one run tells all. */
 export async function run(): Promise<void> {
   mkdirSync('.cache', { recursive: true })
-  const failed: string[] = []
+  for (const file of resultFiles) rmSync(file, { force: true })
   try {
     process.env.CHROMIUM = ensureChromium()
   } catch (error) {
     console.error((error as Error).message)
     process.exit(1)
   }
-  for (const [name, command] of steps) {
-    console.log(`\n— ${name}`)
-    const { status } = spawnSync('npx', ['--no-install', ...command], { stdio: 'inherit' })
-    if (status !== 0) failed.push(name)
-  }
-  const counts = JSON.parse(readFileSync('.cache/tests.json', 'utf8'))
+  console.log(`Running side by side: ${steps.map(([name]) => name).join(', ')} …`)
+  const passed = await Promise.all(steps.map(passes))
+  const failed = steps.filter((_, i) => !passed[i]).map(([name]) => name)
   if (failed.length) console.log(`\nNot passed: ${failed.join(', ')}`)
-  console.log(`\n${counts.numPassedTests} passed, ${counts.numFailedTests} failed`)
+
+  const results = resultFiles
+    .filter(existsSync)
+    .map((file) => JSON.parse(readFileSync(file, 'utf8')))
+  const sum = (count: string) => results.reduce((total, result) => total + result[count], 0)
+  console.log(`\n${sum('numPassedTests')} passed, ${sum('numFailedTests')} failed`)
   process.exit(failed.length ? 1 : 0)
 }

@@ -20,7 +20,8 @@ const matches = ({ match = '' }: Fault, method: string, path: string): boolean =
 }
 
 type Serve = () => unknown
-const sleep = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms))
+/** Nobody hears the answer once the sandbox ends, so it doesn't wait for it. */
+const sleep = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms).unref())
 /** Whoever has the connection cuts it. */
 const cut = () => new Response(null, { status: 500, headers: { [dropMark]: '1' } })
 

@@ -19,6 +19,9 @@ interface World {
   tokens: Tokens
 }
 
+/** Each takes up to 10 MB, and every new phone brings one. */
+const KEPT_WORLDS = 30
+
 const createWorld = (): World => ({
   community: createCommunity(),
   faults: [],
@@ -96,7 +99,10 @@ export function createServices(): Hono {
   const worldOf = (request: Request): World => {
     const name = worldName(request.headers.get('cookie'))
     const world = worlds.get(name) ?? createWorld()
+    // A map keeps the order in which names came: the one used last goes to its end.
+    worlds.delete(name)
     worlds.set(name, world)
+    if (worlds.size > KEPT_WORLDS) worlds.delete([...worlds.keys()][0])
     return world
   }
 

@@ -17,13 +17,19 @@ const faults = (window.__hostFaults = Object.assign((root.__hostFaults ??= {}), 
 
 export const faultOf = (name: string): Fault | undefined => faults[name] ?? faults['*']
 
+/**
+ * The calls outlive the page that made them. An object keeps the whole window in memory in which
+ * it was made, so those that stay are made in the one that stays.
+ */
+const { JSON: rootJson } = root as Window & typeof globalThis
+
 /** A copy that later changes don't reach; functions are named, since JSON drops them. */
 function snapshot(value: unknown): unknown {
   try {
     const text = JSON.stringify(value, (_, part) =>
       typeof part === 'function' ? `${part.name || 'function'}()` : part,
     )
-    return text === undefined ? undefined : JSON.parse(text)
+    return text === undefined ? undefined : rootJson.parse(text)
   } catch {
     return String(value)
   }
@@ -39,13 +45,13 @@ let count = 0
 
 export function record(name: string, args: unknown): HostCall {
   const page = window.location.pathname.split('/')[2] + window.location.hash.split('?')[0]
-  const call: HostCall = {
+  const call: HostCall = Object.assign(rootJson.parse('{}'), {
     id: `${pageId}-${++count}`,
     name,
     args: snapshot(args),
     state: 'waiting',
     page,
-  }
+  })
   calls.push(call)
   report(call)
   return call

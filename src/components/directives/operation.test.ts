@@ -32,9 +32,10 @@ afterEach(async () => {
   vi.useRealTimers()
 })
 
-function send(id: string, type: string, x = 0): void {
+function send(id: string, type: string, timeStamp = Date.now()): void {
   const event = new Event(type, { bubbles: true })
-  const point = { pageX: x, pageY: 0 }
+  Object.defineProperty(event, 'timeStamp', { value: timeStamp })
+  const point = { pageX: 0, pageY: 0 }
   const touch = type.startsWith('touch') ? { touches: [point], changedTouches: [point] } : {}
   document.getElementById(id)!.dispatchEvent(Object.assign(event, point, touch))
 }
@@ -55,6 +56,15 @@ test('the innermost element answers, once, and the page rests for 300 ms', async
   await touch('other', 100)
   await vi.advanceTimersByTimeAsync(100)
   expect(done).toEqual(['inner 0', 'other'])
+})
+
+test('a short tap counts, however late a busy page hears of its end', async () => {
+  const touched = Date.now()
+  send('inner', 'touchstart', touched)
+  await vi.advanceTimersByTimeAsync(700)
+  send('inner', 'touchend', touched + 90)
+  await vi.advanceTimersByTimeAsync(100)
+  expect(done).toEqual(['inner 0'])
 })
 
 test('a new rendering in mid-touch loses neither the tap nor the end of a long press', async () => {

@@ -92,7 +92,8 @@ function start(state: GestureState, event: PointerEvent): void {
   if (modifiers.notouching || isLinkTarget(event.target)) page.highlightAllowed = false
   state.startX = getPointerCoord(event, 'pageX')
   state.startY = getPointerCoord(event, 'pageY')
-  state.startTime = Date.now()
+  // A busy page hears of touches late: how long one took only its events can tell.
+  state.startTime = event.timeStamp
   state.touchend = false
   state.pressed = false
   state.canHight = page.highlightAllowed
@@ -169,7 +170,7 @@ function end(state: GestureState, event: PointerEvent): void {
   const to = {
     x: getPointerCoord(event, 'pageX'),
     y: getPointerCoord(event, 'pageY'),
-    time: Date.now(),
+    time: event.timeStamp,
   }
   const direction = chooseGesture(from, to, (name) => Boolean(fn[name]))
   const info: GestureInfo = {

@@ -2,6 +2,8 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { handleBack, setSwipeLock } from '../../core/state/backHandlers'
 import ConfirmDialog from './ConfirmDialog.vue'
 import { confirmDialog } from './confirmDialog'
+// Loaded now, not within the time of the first test that asks.
+import './ConfirmPopup.vue'
 import { showLoadingOverlay } from './loading'
 import { openMaskMenu } from './maskMenu'
 import { mountComponent } from './mountComponent'
@@ -78,7 +80,7 @@ test('a dialog answers the back key with no, and gives the swipe back free howev
 
 test('a question that goes away with its page is answered with no', async () => {
   const answer = confirmDialog({ message: '发送失败' })
-  await vi.waitFor(() => expect(shown('.van-dialog')).toBe(1), 10000)
+  await vi.waitFor(() => expect(shown('.van-dialog')).toBe(1))
   window.dispatchEvent(new PopStateEvent('popstate'))
   expect(await answer).toBe(false)
 })

@@ -191,6 +191,8 @@ export function usePlayer(
       isLoading.value = false
       hasFailed.value = false
       goOn(ready)
+      // On a busy phone the library forgets a wish to play that came before the video's address.
+      if (isPlaying.value && ready.paused()) playOrPause(true)
       emit('timeupdate', ready)
     })
     ready.on('loadeddata', () => {

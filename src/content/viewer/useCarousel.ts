@@ -34,12 +34,12 @@ export function useCarousel(track: Readonly<Ref<HTMLElement | null>>, options: C
     place(0, immediate ? 0 : DURATION)
   }
 
-  function onTouchstart({ touches }: TouchEvent): void {
+  function onTouchstart({ touches, timeStamp }: TouchEvent): void {
     if (touches.length > 1) {
       onTouchcancel()
       return
     }
-    start = { x: touches[0].clientX, y: touches[0].clientY, time: Date.now() }
+    start = { x: touches[0].clientX, y: touches[0].clientY, time: timeStamp }
     distance = 0
     isSideways = false
   }
@@ -64,10 +64,10 @@ export function useCarousel(track: Readonly<Ref<HTMLElement | null>>, options: C
     place(isPastEnd ? x / 3 : x)
   }
 
-  function onTouchend(): void {
+  function onTouchend({ timeStamp }: TouchEvent): void {
     if (!start || !isSideways) return
     const width = track.value?.clientWidth ?? 0
-    const isFlick = Date.now() - start.time < 300 && Math.abs(distance) > 30
+    const isFlick = timeStamp - start.time < 300 && Math.abs(distance) > 30
     const turns = isFlick || Math.abs(distance) > width / 3
     start = undefined
     swipeTo(turns ? index.value - Math.sign(distance) : index.value)

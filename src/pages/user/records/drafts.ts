@@ -2,6 +2,7 @@ import { ref } from 'vue'
 import { host } from '#host'
 import { nicknameApi } from '../../../core/api/nicknameApi'
 import { navigateTo } from '../../../core/navigation'
+import { stillHere } from '../../../core/page/stillHere'
 import type { Id, Time } from '../../../core/records'
 import { createDraftRecords } from '../../../core/user/recordStore'
 import { createRecordList } from './recordList'
@@ -21,6 +22,7 @@ export interface DraftSummary {
 const ANY_MASK = 'netWorkError'
 
 const maskIds = ref<Id[]>([])
+let masksAsked: Promise<void> | undefined
 const idsOf = (masks: unknown[]) =>
   masks.filter(Boolean).map((mask) => String((mask as { maskId?: Id }).maskId))
 
@@ -38,7 +40,7 @@ export const drafts = createRecordList<DraftSummary>({
   columns: ['uuid', 'title', 'lastUpdate', 'imagePath', 'isVideo', 'maskId'],
   onPage(maskList) {
     if (!maskIds.value.length) maskIds.value = idsOf(maskList)
-    void loadMasks()
+    masksAsked = loadMasks()
   },
 })
 
@@ -46,6 +48,10 @@ const canEditDraft = ({ maskId }: DraftSummary) =>
   maskId === ANY_MASK || maskIds.value.includes(String(maskId))
 
 export async function openDraft(draft: DraftSummary): Promise<void> {
+  const isHere = stillHere()
+  // Just after the page has opened its masks are not known yet.
+  if (!canEditDraft(draft)) await masksAsked
+  if (!isHere()) return
   if (!canEditDraft(draft)) {
     host.showToastMessage({ message: '该帖暂不支持编辑' })
     return
