@@ -1,7 +1,6 @@
 import { browserHost } from '../../core/host/browserHost'
 import { getLocalStorage, removeLocalStorage, setLocalStorage } from '../../core/host/localStorage'
 import { consoleLog } from '../../core/host/log'
-import { slots } from '../../core/host/slots'
 import { CALLBACK_ID_PREFIX, isAppStorageKey } from '../../core/host/storageKeys'
 import { shareSwipeLock } from '../../core/host/swipeLock'
 import type { Host, StorageRead } from '../../core/host/types'
@@ -11,6 +10,7 @@ import { networkAvailable } from '../../core/state/network'
 import { appBridge } from '../bridge/appBridge'
 import { cropPicture } from '../crop/cropPicture'
 import { downloadThroughApp } from '../download'
+import { shareThroughApp } from '../share'
 
 export type { LoadingOptions, ShareData, ToastOptions } from '../../core/host/slots'
 export type * from '../../core/host/types'
@@ -90,17 +90,7 @@ const olderAppHost: Host = {
   },
   /** The app signs its users out itself, disabled ones too. */
   requestLogout() {},
-  /** The app asks its user where to. */
-  async openSharePopup(data = {}) {
-    await slots.normalizeShareData(data)
-    const { shareUrl, imgUrl, digest, title } = data
-    appBridge.share({
-      shareWebUrl: shareUrl,
-      shareImgUrl: imgUrl,
-      shareSummary: digest,
-      shareTitle: title,
-    })
-  },
+  openSharePopup: shareThroughApp,
 
   cropImage: cropPicture,
   requestFileDownload: downloadThroughApp,

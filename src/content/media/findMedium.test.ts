@@ -1,10 +1,7 @@
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, test } from 'vitest'
 import { commentListState, floorComment, topic } from '../../core/post'
 import type { CommentRecord, Post, ReplyRecord } from '../../core/records'
-import { findMedium, isMediumShown } from './commentTarget'
-
-const admin = vi.hoisted(() => ({ value: false }))
-vi.mock('../../core/post/adminMode', () => ({ isAdminMode: admin }))
+import { findMedium } from './findMedium'
 
 const picture = (id: string, url: string) => ({ id, url, width: 1, height: 1, status: 1 as const })
 // casts: only what the search reads
@@ -44,15 +41,4 @@ test.each([
 test('the comment of an open floor wins over the page’s list', () => {
   floorComment.value = { ...comment, images: [picture('1', 'of the floor')] }
   expect(findMedium('images', '1', '7', '').found.value?.medium.url).toBe('of the floor')
-})
-
-test.each([
-  { status: 1, isSelf: 0, isAdmin: false, shown: true },
-  { status: 0, isSelf: 0, isAdmin: false, shown: false },
-  { status: 0, isSelf: 1, isAdmin: false, shown: true },
-  { status: 0, isSelf: 0, isAdmin: true, shown: true },
-  { status: 2, isSelf: 1, isAdmin: true, shown: false },
-] as const)('review state $status, own $isSelf, moderator $isAdmin: shown $shown', (one) => {
-  admin.value = one.isAdmin
-  expect(isMediumShown(one.status, { isSelf: one.isSelf } as Post)).toBe(one.shown)
 })

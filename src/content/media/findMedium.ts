@@ -1,7 +1,6 @@
 import { computed, type MaybeRefOrGetter, toValue } from 'vue'
-import { allCommentList, floorComment, isAdminMode, topic } from '../../core/post'
-import type { CommentAdminPermissions, Id, PostPermissions, ReviewStatus } from '../../core/records'
-import { PUBLISHED, REMOVED, WAITS_FOR_REVIEW } from '../../core/records/reviewStatus'
+import { allCommentList, floorComment, topic } from '../../core/post'
+import type { Id } from '../../core/records'
 import type { MediaOwner } from '../mediaSlots'
 
 /** Whose picture, video or file this is: a reply's, a comment's, or else the post's. */
@@ -46,21 +45,4 @@ export function findMedium<L extends MediaList>(
     return undefined
   })
   return { comment, type, found }
-}
-
-/** What waits for review is seen by its writer and by moderators, what was rejected by nobody. */
-export function isMediumShown(status: ReviewStatus | undefined, owner: MediaOwner | null): boolean {
-  if (status === REMOVED) return false
-  return (
-    isAdminMode.value ||
-    status === PUBLISHED ||
-    (status === WAITS_FOR_REVIEW && Boolean(owner?.isSelf))
-  )
-}
-
-export function reviewPermissions(
-  owner: MediaOwner | null,
-): CommentAdminPermissions | PostPermissions {
-  if (!owner) return {}
-  return ('uuid' in owner ? owner.permissions : owner.adminPermissionVo) ?? {}
 }

@@ -1,0 +1,17 @@
+import { host } from '#host'
+import { nicknameApi } from '../../../core/api/nicknameApi'
+import { StatusCode } from '../../../core/env'
+import type { NicknameSetting } from '../../../core/records'
+import { showOperationError } from '../../../core/requests/failureToasts'
+import { text } from '../../../locales'
+
+/** How many nicknames a user may have, and how long they may be: the service sets both. */
+export async function loadNicknameLimits(): Promise<NicknameSetting | undefined> {
+  const answer = await nicknameApi.getMyMaskSetting()
+  if (answer.status === '0') return answer.data
+  if (answer.status === StatusCode.NO_LOGIN) host.goLogin(false)
+  else if (answer.status === StatusCode.NO_PERMISSION)
+    host.showToastMessage({ message: text('privilege.noPermission') })
+  else showOperationError(answer)
+  return undefined
+}
