@@ -53,7 +53,7 @@ export const placeGroups: PlaceGroup[] = [
       place('短视频评论', '/shortVideo?uuid={post}', '盖在视频上的评论'),
       place('图集图片', '/imageDetail?uuid={imagePost}', '图片与标签'),
       place('附件预览', '/attachPreview?attach={attachment}', '文档在线预览'),
-      place('活动报名', '/activityEnrollment?uuid={activityPost}', '报名表'),
+      place('活动报名', '/index?uuid={activityPost}', '从帖子打开报名表'),
       place('举报', '/reportPage?uuid={post}', '选择原因'),
       place('申请删除', '/applyDelPage?uuid={post}', '作者申请'),
       place('删除内容', '/deletePage?deleteContentType=post&uuid={post}', '版主删除并说明原因'),

@@ -1,6 +1,9 @@
 /** Trouble made on request. */
 export interface Fault {
-  /** Part of a path, or a method, a blank and part of a path. Empty: every request. */
+  /**
+   * Part of a path, or a method, a blank and part of a path. Empty: every answer of the services.
+   * Files of the pages are met by name only, such as "/h5/" or "ReplyBar".
+   */
   match?: string
   kind: 'wait' | 'drop' | 'lose' | 'http500' | 'http500empty' | 'notjson' | 'status'
   /** How long `wait` waits, and `lose` keeps silent before it cuts the connection. */
@@ -10,13 +13,27 @@ export interface Fault {
   message?: string
   /** How often; without it until told otherwise. */
   times?: number
+  /** `times` counts for each address on its own. */
+  each?: boolean
 }
 
 export const dropMark = 'x-sandbox-drop'
 
 const matches = ({ match = '' }: Fault, method: string, path: string): boolean => {
   const [, wanted, part] = /^(GET|POST|PUT|DELETE) (.*)$/.exec(match) ?? ['', method, match]
-  return wanted === method && path.includes(part)
+  return wanted === method && path.includes(part) && (part !== '' || !path.startsWith('/h5/'))
+}
+
+/** How often a fault with `each` met which address. */
+const met = new WeakMap<Fault, Record<string, number>>()
+
+function isUsedUp(fault: Fault, address: string): boolean {
+  if (fault.times === undefined) return false
+  if (!fault.each) return --fault.times < 0
+  const counts = met.get(fault) ?? {}
+  met.set(fault, counts)
+  counts[address] = (counts[address] ?? 0) + 1
+  return counts[address] > fault.times
 }
 
 type Serve = () => unknown
@@ -61,7 +78,7 @@ export async function applyFaults(
   serve: Serve,
 ): Promise<Response | undefined> {
   for (const fault of faults.filter((item) => matches(item, method, path))) {
-    if (fault.times !== undefined && --fault.times < 0) continue
+    if (isUsedUp(fault, `${method} ${path}`)) continue
     const answer = await answers[fault.kind](fault, serve)
     if (answer) return answer
   }

@@ -1,5 +1,5 @@
 import type { HttpBindings } from '@hono/node-server'
-import { Hono } from 'hono'
+import { type Context, Hono } from 'hono'
 import { getCookie } from 'hono/cookie'
 import { type Call, Refusal, type Route, worldName } from './call'
 import { type Community, createCommunity } from './community'
@@ -42,6 +42,9 @@ async function readBody(request: Request): Promise<unknown> {
   const text = await request.text()
   return text ? JSON.parse(text) : {}
 }
+
+/** Cut without a word, a connection used before would only make the browser ask once more. */
+const brokenAnswer = 'HTTP/1.1 200 OK\r\nContent-Length: 1\r\nContent-Length: 2\r\n\r\n'
 
 const isEmptyBody = (body: unknown) => body === null || typeof body !== 'object'
 
@@ -125,20 +128,33 @@ export function createServices(): Hono {
     return c.json(envelope(null))
   })
 
-  app.all('*', async (c, next) => {
-    const url = serviceUrl(c.req.url)
-    if (!isServicePath(url.pathname)) return next()
+  const faultsFor = (c: Context): Fault[] => {
     const world = worldOf(c.req.raw)
     const own = c.req.header('sandbox_fault') ?? getCookie(c, 'sandbox_fault') ?? ''
     if (own && !world.ownFaults.has(own))
       world.ownFaults.set(own, [JSON.parse(decodeURIComponent(own)) as Fault | Fault[]].flat())
-    const faults = [...(world.ownFaults.get(own) ?? []), ...world.faults]
+    return [...(world.ownFaults.get(own) ?? []), ...world.faults]
+  }
+  const answerWith = (trouble: Response, c: Context) => {
+    const { socket } = (c.env as Partial<HttpBindings>)?.incoming ?? {}
+    if (trouble.headers.has(dropMark)) socket?.end(brokenAnswer, () => socket.destroy())
+    return trouble
+  }
+
+  app.get('/h5/*', async (c, next) => {
+    const trouble = await applyFaults(faultsFor(c), 'GET', c.req.path, next)
+    return trouble ? answerWith(trouble, c) : next()
+  })
+
+  app.all('*', async (c, next) => {
+    const url = serviceUrl(c.req.url)
+    if (!isServicePath(url.pathname)) return next()
+    const world = worldOf(c.req.raw)
     const serve = () => inner.fetch(c.req.raw, { world, url })
     const trouble =
-      (await applyFaults(faults, c.req.method, url.pathname, serve)) ??
+      (await applyFaults(faultsFor(c), c.req.method, url.pathname, serve)) ??
       world.tokens.check(c.req.raw, url.pathname)
-    if (trouble?.headers.has(dropMark)) (c.env as Partial<HttpBindings>)?.incoming?.destroy()
-    if (trouble) return trouble
+    if (trouble) return answerWith(trouble, c)
     const answer = await serve()
     if (!answer.headers.get('content-type')?.includes('json') && !answer.headers.has('location'))
       return answer

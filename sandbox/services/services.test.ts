@@ -161,6 +161,16 @@ test('trouble comes as ordered, to whom it was ordered for', async () => {
   })
   expect([await open(), await open()]).toEqual(['47000', '0'])
 
+  await ask('POST', '/sandbox/faults', {
+    match: 'GET /',
+    kind: 'status',
+    status: '47000',
+    times: 1,
+    each: true,
+  })
+  const count = () => ask('GET', '/qzperson/app/v1/post/1001/share/count')
+  expect([await open(), (await count()).status, await open()]).toEqual(['47000', '47000', '0'])
+
   const own = { sandbox_fault: JSON.stringify({ kind: 'status', status: '69005' }) }
   expect([await open(own), await open()]).toEqual(['69005', '0'])
 

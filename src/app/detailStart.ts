@@ -22,7 +22,7 @@ import { REMOVED } from '../core/records/reviewStatus'
 /** The sound of an earlier post ends. */
 const resetAppAudio = () =>
   afterMount(async () =>
-    (await import('../content/player/appAudio')).sendAudioEvent({ status: '' }),
+    (await loadAgain(() => import('../content/player/appAudio'))).sendAudioEvent({ status: '' }),
   )
 
 /** A post that the opener handed over is shown before its own request returns. */

@@ -15,6 +15,7 @@ import { within } from '../core/page/within'
 import { watchReturns } from '../core/state/returning'
 import { i18n } from '../locales'
 import App from './App.vue'
+import { watchLostElements } from './lostElements'
 import { watchLostFiles } from './lostFiles'
 import './slots'
 
@@ -38,6 +39,7 @@ async function leaveToPcSite(): Promise<void> {
 /** Starts a package: once per document, as the last statement of its main module. */
 export async function initMain({ routes, cb, asyncCb, isPostShown }: PackageStart): Promise<void> {
   watchLostFiles()
+  watchLostElements()
   leaveToPcSite()
   perfMark('htmlStart', { markTime: (window as { htmlTime?: number }).htmlTime })
   const { env, versionName } = buildConfig

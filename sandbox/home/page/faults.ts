@@ -3,7 +3,7 @@ import { create } from './dom'
 
 const troubles: [string, Fault][] = [
   ['慢 2 秒', { kind: 'wait', ms: 2000 }],
-  ['慢 8 秒', { kind: 'wait', ms: 8000 }],
+  ['慢 9 秒', { kind: 'wait', ms: 9000 }],
   ['慢 16 秒（超时）', { kind: 'wait', ms: 16000 }],
   ['断开连接', { kind: 'drop' }],
   ['已处理，但回答丢失', { kind: 'lose' }],
@@ -19,7 +19,15 @@ const troubles: [string, Fault][] = [
   ['55603 审核不通过', { kind: 'status', status: '55603' }],
 ]
 
-const suggestions = ['/posts/', '/comment/', '/users/info', '/configuration', '/hotlist/', 'POST ']
+const suggestions = [
+  '/assets/',
+  '/posts/',
+  '/comment/',
+  '/users/info',
+  '/configuration',
+  '/hotlist/',
+  'POST ',
+]
 
 const ask = async (method: string, address: string, body?: unknown): Promise<Fault[]> => {
   const response = await fetch(address, {
@@ -44,7 +52,8 @@ export function showFaults(panel: HTMLElement): void {
     const items = faults
       .filter(({ times }) => times === undefined || times > 0)
       .map((fault) => {
-        const often = fault.times ? `，还有 ${fault.times} 次` : ''
+        const rest = fault.times ? `，还有 ${fault.times} 次` : ''
+        const often = fault.each ? `，每个地址各 ${fault.times} 次` : rest
         return create(
           'li',
           {},
@@ -62,13 +71,19 @@ export function showFaults(panel: HTMLElement): void {
   const kind = create('select')
   kind.append(...troubles.map(([text], index) => new Option(text, String(index))))
   const times = create('select')
-  times.append(new Option('一直', ''), new Option('一次', '1'), new Option('三次', '3'))
+  times.append(
+    new Option('一直', ''),
+    new Option('一次', '1'),
+    new Option('三次', '3'),
+    new Option('各一次', 'each'),
+  )
   const form = create('form', { className: 'line' }, match, paths, kind, times)
   form.append(create('button', {}, '设定'))
   form.onsubmit = async (event) => {
     event.preventDefault()
     const fault: Fault = { ...troubles[Number(kind.value)][1], match: match.value.trim() }
-    if (times.value) fault.times = Number(times.value)
+    if (times.value === 'each') Object.assign(fault, { times: 1, each: true })
+    else if (times.value) fault.times = Number(times.value)
     list(await ask('POST', '/sandbox/faults', fault))
   }
 
@@ -81,7 +96,9 @@ export function showFaults(panel: HTMLElement): void {
     button('让令牌过期', () => ask('POST', '/sandbox/tokens/expire')),
     button('重置社区', async () => list(await ask('POST', '/sandbox/reset'))),
   )
-  const hint = '让社区服务变慢或出错，然后在手机里刷新页面。“重置社区”忘掉写过的一切。'
+  const hint =
+    '让社区服务变慢或出错，然后在手机里刷新页面。“重置社区”忘掉写过的一切。' +
+    '页面自己的文件写上名字也会丢失，例如 /assets/ 或 ReplyComposer；浏览器存过的不再请求，请先停用缓存。'
   panel.append(create('p', { className: 'hint' }, hint), form, active, tools)
   // Adding nothing answers what is set.
   ask('POST', '/sandbox/faults', []).then(list)

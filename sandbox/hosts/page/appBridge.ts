@@ -1,4 +1,4 @@
-import { readAppStorage, removeAppStorage, writeAppStorage } from './appStorage'
+import { type Predicates, readAppStorage, removeAppStorage, writeAppStorage } from './appStorage'
 import { answer, faultOf, finish, record } from './calls'
 import { addFile, copyFile, fileName, findFile, pickFiles } from './files'
 import { kind } from './options'
@@ -41,9 +41,9 @@ const cachedRequests: Record<string, string> = {
   qz_app_api_config_data: '/qzapi/app/user/v1/configuration',
 }
 
-async function cachedValue(key: string): Promise<unknown> {
+async function cachedValue(key: string, predicates?: Predicates): Promise<unknown> {
   const address = cachedRequests[key]
-  if (!address) return readAppStorage(key)
+  if (!address) return readAppStorage(key, predicates)
   const response = await fetch(address)
   return response.json()
 }
@@ -142,7 +142,7 @@ let backLocked = false
 const events: Record<string, (data: Payload) => unknown> = {
   bus: ({ key, value }) => busActions[key]?.(value),
   openWebview: openPage,
-  getStorage: ({ key, predicates }) => readAppStorage(key, predicates),
+  getStorage: ({ key, predicates }) => cachedValue(key, predicates),
   setStorage: ({ key, value }) => {
     writeAppStorage(key, value)
     if (key.startsWith(backDataPrefix)) writtenSlots.push(key)

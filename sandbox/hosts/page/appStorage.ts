@@ -9,7 +9,7 @@ const lists: Record<string, { id: string }> = {
 }
 const draftKey = 'qz_app_common_draft_data'
 
-interface Predicates {
+export interface Predicates {
   pageIndex?: number
   pageSize?: number
   columns?: string[]

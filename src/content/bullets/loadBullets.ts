@@ -1,4 +1,4 @@
-import { topicUuid } from '../../core/post'
+import { retryRegistry, topicUuid } from '../../core/post'
 import type { Bullet } from '../../core/records'
 import { barrageApi } from './api'
 import { barrageSocket } from './socket'
@@ -15,7 +15,12 @@ export async function httpGetSubtitle(startSecond = 0): Promise<void> {
   const postId = topicUuid.value
   const { message, data } = await barrageApi.getSubtitleNew({ videoId, startSecond, postId })
   if (loadingFor === videoId) loadingFor = ''
-  if (videoId !== bulletStateData.videoId || message !== 'success' || !data) return
+  if (videoId !== bulletStateData.videoId) return
+  if (message !== 'success' || !data) {
+    const again = () => videoId === bulletStateData.videoId && httpGetSubtitle(startSecond)
+    retryRegistry.set('getSubtitle', again)
+    return
+  }
 
   const { socketUrl, barrageTotal, barrages, config } = data
   bulletStateData.subTittleConfig = config

@@ -1,12 +1,7 @@
 import { nextTick, type Ref } from 'vue'
+import { loadAgain } from '../../core/page/loadAgain'
 import { nextPaint } from '../../core/page/timing'
-import {
-  emojiData,
-  isAdminMode,
-  retryRegistry,
-  topic,
-  windowofAdministration,
-} from '../../core/post'
+import { emojiData, isAdminMode, topic, windowofAdministration } from '../../core/post'
 import type { CommentRecord, PostField, ReplyRecord } from '../../core/records'
 import { PUBLISHED, WAITS_FOR_REVIEW } from '../../core/records/reviewStatus'
 import { emojiMarker, imageMarker, videoMarker } from '../../core/text/contentMarkers'
@@ -99,14 +94,10 @@ type Container = Readonly<Ref<HTMLElement | null | undefined>>
 /** Pictures and videos may come a moment after the text. */
 async function loadElements(container: Container): Promise<void> {
   if (customElements.get('qz-content-img')) return
-  try {
-    await nextPaint()
-    const { defineContentElements } = await import('../elements')
-    defineContentElements()
-    await checkDomStyle(container)
-  } catch {
-    retryRegistry.set('contentElements', () => loadElements(container))
-  }
+  await nextPaint()
+  const { defineContentElements } = await loadAgain(() => import('../elements'))
+  defineContentElements()
+  await checkDomStyle(container)
 }
 
 /**

@@ -23,39 +23,12 @@ export const nextChance = (pause: number) =>
     document.addEventListener('touchstart', onTouch, true)
   })
 
-/** The build's loader asks for each style sheet once; one that was lost is brought from here. */
-const lostStyles = new Set<string>()
-
-function noteLostStyle(error: unknown): void {
-  const [, href] = /^Unable to preload CSS for (\S+)/.exec(String((error as Error)?.message)) ?? []
-  if (href) lostStyles.add(href)
-}
-
-const loadStyle = (href: string) =>
-  new Promise<void>((resolve, reject) => {
-    const link = document.createElement('link')
-    link.rel = 'stylesheet'
-    link.crossOrigin = ''
-    link.href = href
-    link.onload = () => {
-      lostStyles.delete(href)
-      resolve()
-    }
-    link.onerror = () => {
-      link.remove()
-      reject(new Error(`Unable to preload CSS for ${href}`))
-    }
-    document.head.append(link)
-  })
-
 /** For what loads without a tap: it is asked for until it comes. */
 export async function loadAgain<T>(load: () => Promise<T>): Promise<T> {
   for (let pause = 1000; ; pause = Math.min(2 * pause, 30_000)) {
     try {
-      await Promise.all([...lostStyles].map(loadStyle))
       return await load()
-    } catch (error) {
-      noteLostStyle(error)
+    } catch {
       await nextChance(pause)
     }
   }

@@ -58,3 +58,9 @@ export function clearPageFailure(): void {
     failure,
   })
 }
+
+/** The page has its answer, late or not: it shows it by itself, or what became of it. */
+export function endPageLoading(): void {
+  hideNavbarLoading()
+  clearPageFailure()
+}

@@ -2,7 +2,7 @@ import { host } from '#host'
 import { type PagedList, usePagedList } from '../../components/usePagedList'
 import { hideCircleLoading } from '../../core/page/pageLoading'
 import { within } from '../../core/page/within'
-import { setEmojiData } from '../../core/post'
+import { retryRegistry, setEmojiData } from '../../core/post'
 import { prefetchPosts } from '../../core/post/postPreview'
 import type { HotCommentItem, HotItem, HotTab } from '../../core/records'
 import { getListLoadStatus } from '../../core/requests/listResult'
@@ -49,7 +49,11 @@ async function showRecommendation(
   request: ReturnType<typeof hotApi.recommendHotlist>,
 ): Promise<void> {
   const { status, data } = await request
-  if (status !== '0') return
+  if (status !== '0') {
+    const again = () => showRecommendation(hotApi.recommendHotlist())
+    retryRegistry.set('recommendHotlist', again)
+    return
+  }
   hotState.recommendHotData = data ?? {}
   if (data?.postId) void prefetchPosts([data])
 }

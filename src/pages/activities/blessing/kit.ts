@@ -1,11 +1,8 @@
-import { buildConfig } from '../../../core/env'
-import { loadScript } from '../../../core/page/timing'
+import { loadSprite } from '../../../core/page/loadSprite'
 import { formatDate } from '../../../core/text/dates'
 
 /** The campaign's icons come with its pages. */
-export function initSvg(): void {
-  void loadScript(`./svg/qz-pexa-activity.svg.js?v=${buildConfig.hash}`)
-}
+export const initSvg = (): Promise<void> => loadSprite('activity')
 
 /** Written this way in both languages. */
 export const formatActivityDate = (time: unknown): string => formatDate(time, 'y年m月d日')

@@ -1,5 +1,5 @@
 import { ref, shallowRef } from 'vue'
-import { hideNavbarLoading, showNavbarLoading } from '../../../core/page/pageLoading'
+import { endPageLoading, showNavbarLoading } from '../../../core/page/pageLoading'
 import { getListLoadStatus } from '../../../core/requests/listResult'
 import type { PermissionKind } from '../../../core/state/permission'
 import type { Envelope } from '../queues/types'
@@ -14,7 +14,7 @@ export function useReviewItem<T>(ask: () => Envelope<T | undefined>) {
     permission.value = ''
     showNavbarLoading()
     const answer = await ask()
-    hideNavbarLoading()
+    endPageLoading()
     item.value = answer.status === '0' ? answer.data : undefined
     if (!item.value) permission.value = getListLoadStatus(answer)
     failureText.value = answer.status === '0' ? '' : (answer.message ?? '')

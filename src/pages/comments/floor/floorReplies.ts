@@ -1,7 +1,7 @@
 import { computed, nextTick, ref } from 'vue'
 import { host } from '#host'
 import { StatusCode } from '../../../core/env'
-import { hideNavbarLoading } from '../../../core/page/pageLoading'
+import { endPageLoading } from '../../../core/page/pageLoading'
 import { floorComment, setEmojiData, topic } from '../../../core/post'
 import type { CommentRecord, EmojiItem, Id, ReplyRecord } from '../../../core/records'
 import type { ResponseEnvelope } from '../../../core/requests'
@@ -69,7 +69,7 @@ export async function loadFloorReplies(
   })
   if (run !== latest) return answer
   isLoading = false
-  hideNavbarLoading()
+  endPageLoading()
   if (answer.status === '0' && answer.data) showReplies(answer.data, isRefresh)
   else showFailure(answer)
   return answer

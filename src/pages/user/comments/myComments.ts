@@ -1,5 +1,6 @@
 import { reactive, ref } from 'vue'
 import { usePagedList } from '../../../components/usePagedList'
+import { retryRegistry } from '../../../core/post/retry'
 import type { Id, MaskRecord, MyCommentItem } from '../../../core/records'
 import { myCommentApi, spaceHomeApi } from '../api'
 import { pageAfter } from '../pageAfter'
@@ -14,8 +15,8 @@ export async function loadAuthors(comments: MyCommentItem[]): Promise<void> {
   const maskIds = [...new Set(comments.map(({ authorMaskId }) => authorMaskId))]
   if (!maskIds.length) return
   const { status, data } = await spaceHomeApi.getAuthorByMaskId(maskIds)
-  if (status !== '0' || !Array.isArray(data)) return
-  for (const author of data) authorCache.set(author.maskId, author)
+  if (status !== '0') retryRegistry.set('getAuthors', () => loadAuthors(comments))
+  else for (const author of data ?? []) authorCache.set(author.maskId, author)
 }
 
 export const myComments = usePagedList<MyCommentItem, MyCommentItem>(async (last) => {

@@ -85,10 +85,11 @@ async function readUnreadIds(tab: MessageTab, maskId: Id): Promise<Id[]> {
   return status === '0' && Array.isArray(data?.messageIds) ? data.messageIds : []
 }
 
-async function readUnread({ tab, maskId, unreadIds }: Place): Promise<Message[]> {
-  if (!unreadIds.length) return []
-  const answer = await messageApi[`${tab}MessageList`]({ messageIds: unreadIds, maskId })
-  return answer.status === '0' && Array.isArray(answer.data) ? answer.data : []
+type Messages = ResponseEnvelope<Message[]>
+
+async function readUnread({ tab, maskId, unreadIds }: Place): Promise<Messages> {
+  if (!unreadIds.length) return { status: '0' }
+  return messageApi[`${tab}MessageList`]({ messageIds: unreadIds, maskId })
 }
 
 type Answer = ResponseEnvelope<{ items: MessageEntry[]; next: Place | null }>
@@ -129,7 +130,10 @@ async function openTab(): Promise<Answer> {
   const maskId = maskFilters[tab]
   const unreadIds = unreadCounts[tab] ? await readUnreadIds(tab, maskId) : []
   const start: Place = { tab, maskId, unreadIds, lastMessageTime: null, lastMessageId: null }
-  const [unread, history] = await Promise.all([readUnread(start), readHistory(start)])
+  const [answer, history] = await Promise.all([readUnread(start), readHistory(start)])
+  // The read ones alone would say that there is nothing new.
+  if (answer.status !== '0') return { ...answer, data: undefined }
+  const unread = Array.isArray(answer.data) ? answer.data : []
   if (!unread.length) return history
 
   // Only what the reader gets to see has been read.

@@ -1,0 +1,40 @@
+import { nextChance } from '../core/page/loadAgain'
+
+const tries = new WeakMap<Element, number>()
+
+async function waitForTurn(element: Element): Promise<boolean> {
+  const count = (tries.get(element) ?? 0) + 1
+  tries.set(element, count)
+  // Sooner than `loadAgain` asks for the component that they belong to.
+  await nextChance(Math.min(100 * 4 ** count, 30_000))
+  return element.isConnected
+}
+
+/**
+ * Pictures that stand in a text or a template as they are, such as emojis. Those of `lazyImage` are
+ * looked after there: a lost one is taken off the page at once.
+ */
+async function loadPicture(picture: HTMLImageElement): Promise<void> {
+  const { src } = picture
+  const isTried = (tries.get(picture) ?? 0) >= 4
+  if (!isTried && (await waitForTurn(picture)) && picture.src === src) picture.src = src
+}
+
+/** The build's loader asks for each sheet only once, and from then on takes it for loaded. */
+async function loadSheet(sheet: Element): Promise<void> {
+  if (!(await waitForTurn(sheet))) return
+  // In its place: what stands further down wins over it.
+  const next = sheet.cloneNode() as Element
+  tries.set(next, tries.get(sheet)!)
+  sheet.replaceWith(next)
+}
+
+/** Asks again for what the document itself loads and has lost. */
+export function watchLostElements(): void {
+  const onError = ({ target }: Event) => {
+    if (target instanceof HTMLImageElement) loadPicture(target)
+    else if (target instanceof HTMLLinkElement && target.rel === 'stylesheet') loadSheet(target)
+  }
+  // Errors of elements don't bubble: they are caught on their way down.
+  document.addEventListener('error', onError, true)
+}
