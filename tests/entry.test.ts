@@ -17,14 +17,22 @@ test('the first requests are answered before the program has run', async () => {
   expect(answered).toBe(true)
 })
 
-test('a list page shows the loading overlay for at most 1.5 seconds', async () => {
+test('a list page shows that it loads until the program has its own to show', async () => {
   const page = await (await newPhone()).newPage()
-  // Without the program nobody but the entry page itself can take the overlay away.
-  await page.route(program, () => {})
+  await page.clock.install()
+  let letProgramCome = () => {}
+  const held = new Promise<void>((resolve) => {
+    letProgramCome = resolve
+  })
+  await page.route(program, (route) => held.then(() => route.continue()))
   await page.goto(address('index', '/hot'), { waitUntil: 'commit' })
   const overlay = page.locator('.htmlfullLoading')
   await overlay.waitFor({ state: 'visible' })
-  await overlay.waitFor({ state: 'hidden', timeout: 5000 })
+  await page.clock.fastForward(5000)
+  expect(await overlay.isVisible()).toBe(true)
+  letProgramCome()
+  await overlay.waitFor({ state: 'hidden' })
+  await page.locator('#app > div > *').first().waitFor()
 })
 
 test('a program that does not arrive leaves a line and a way to try again', async () => {

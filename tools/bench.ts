@@ -3,14 +3,14 @@ import type { AddressInfo } from 'node:net'
 import { join } from 'node:path'
 import { gzipSync } from 'node:zlib'
 import { Hono } from 'hono'
-import { type Browser, chromium, devices } from 'playwright-core'
+import { type Browser, type BrowserContext, chromium, devices, type Page } from 'playwright-core'
 import { servePackages } from '../sandbox/packages'
 import { createSandbox, listen } from '../sandbox/server'
 import { packages } from '../zqs/packages'
 import { buildPackages, dist } from './build'
 import { ensureChromium } from './chromium'
 
-const RUNS = 7
+const RUNS = 5
 
 /** A phone of some years ago on a weak mobile line. */
 const phone = { cpuSlowdown: 4, latency: 150, kilobytesPerSecond: 200 }
@@ -26,17 +26,37 @@ fetch('/qzapi/app/user/v1/posts/${uuid}').then((r) => r.json()).then(({ data }) 
     data.fields.find((field) => field.fieldType === 'CONTENT').fieldValue.replace(/<[^>]*>/g, '')
 })</script>`
 
-interface Run {
+/** What is looked at in all that a post loads and does, in milliseconds after the start. */
+const WATCHED = 6000
+
+interface PostRun {
   /** Milliseconds from the start of the navigation until the text stands on the page. */
-  time: number
+  text: number
   /** The same until the program has drawn the post with all that belongs to it. */
-  drawn: number
-  /** Compressed kilobytes of scripts and styles loaded until then. */
+  post: number
+  comment: number
+  /** The text at the second visit, with all files in the phone's cache. */
+  textAgain: number
+  /** Compressed kilobytes of scripts, and how many files. */
   weight: number
+  files: number
+  /** The longest task once the post stands: so long a touch waits for its answer. */
+  task: number
 }
 
-async function measure(browser: Browser, url: string, text: string): Promise<Run> {
+async function newPhone(browser: Browser): Promise<BrowserContext> {
   const context = await browser.newContext(devices['Pixel 7'])
+  await context.addInitScript(() => {
+    const tasks: [number, number][] = []
+    Object.assign(window, { tasks })
+    new PerformanceObserver((list) => {
+      for (const { startTime, duration } of list.getEntries()) tasks.push([startTime, duration])
+    }).observe({ type: 'longtask', buffered: true })
+  })
+  return context
+}
+
+async function open(context: BrowserContext, url: string): Promise<Page> {
   const page = await context.newPage()
   const devtools = await context.newCDPSession(page)
   await devtools.send('Network.enable')
@@ -48,25 +68,57 @@ async function measure(browser: Browser, url: string, text: string): Promise<Run
   })
   await devtools.send('Emulation.setCPUThrottlingRate', { rate: phone.cpuSlowdown })
   await page.goto(url, { waitUntil: 'commit' })
-  const shownIn = async (selector: string): Promise<number> => {
-    const found = await page.waitForFunction(
-      ([selector, text]) =>
-        document.querySelector(selector)?.textContent?.includes(text) && performance.now(),
-      [selector, text],
-      { polling: 'raf', timeout: 60000 },
-    )
-    return (await found.jsonValue()) as number
-  }
-  const time = await shownIn('#app, div:not(.htmlfullLoading)')
-  const drawn = url.includes('bare') ? time : await shownIn('.main-build')
-  const weight = await page.evaluate((time) => {
-    const files = performance.getEntriesByType('resource') as PerformanceResourceTiming[]
-    const isCode = (file: PerformanceResourceTiming) => /\.(js|css)$/.test(file.name.split('?')[0])
-    const loaded = files.filter((file) => isCode(file) && file.responseEnd <= time)
-    return loaded.reduce((sum, file) => sum + file.encodedBodySize, 0) / 1024
-  }, drawn)
+  return page
+}
+
+/** Milliseconds from the start of the navigation until the text stands there. */
+async function shownIn(page: Page, selector: string, text = ''): Promise<number> {
+  const found = await page.waitForFunction(
+    ([selector, text]) =>
+      document.querySelector(selector)?.textContent?.includes(text) && performance.now(),
+    [selector, text],
+    { polling: 'raf', timeout: 60000 },
+  )
+  return (await found.jsonValue()) as number
+}
+
+const TEXT = '#app, div:not(.htmlfullLoading)'
+
+async function measureBare(browser: Browser, url: string, text: string): Promise<number> {
+  const context = await newPhone(browser)
+  const time = await shownIn(await open(context, url), TEXT, text)
   await context.close()
-  return { time, drawn, weight }
+  return time
+}
+
+async function measurePost(browser: Browser, url: string, text: string): Promise<PostRun> {
+  const context = await newPhone(browser)
+  const page = await open(context, url)
+  const times = {
+    text: await shownIn(page, TEXT, text),
+    post: await shownIn(page, '.main-build'),
+    comment: await shownIn(page, '.comment-list .comment-card'),
+  }
+  await page.waitForFunction((end) => performance.now() > end, WATCHED, { polling: 100 })
+  const load = await page.evaluate(
+    ([post, end]) => {
+      const files = performance.getEntriesByType('resource') as PerformanceResourceTiming[]
+      const scripts = files.filter(
+        (file) => /\.js$/.test(file.name.split('?')[0]) && file.responseEnd <= end,
+      )
+      const { tasks } = window as unknown as { tasks: [number, number][] }
+      return {
+        files: scripts.length,
+        weight: scripts.reduce((sum, file) => sum + file.encodedBodySize, 0) / 1024,
+        task: Math.max(0, ...tasks.filter(([start]) => start >= post).map(([, time]) => time)),
+      }
+    },
+    [times.post, WATCHED],
+  )
+  await page.close()
+  const textAgain = await shownIn(await open(context, url), TEXT, text)
+  await context.close()
+  return { ...times, ...load, textAgain }
 }
 
 const median = (values: number[]) => [...values].sort((a, b) => a - b)[values.length >> 1]
@@ -102,24 +154,30 @@ export async function run(): Promise<void> {
 
   const browser = await chromium.launch({ executablePath: ensureChromium() })
   // Without the simulated host, whose script no phone ever loads.
-  const pages = { bare: 'h5/bare.html', post: `h5/detail/new.html?host=none#/index?uuid=${uuid}` }
-  const runs: Record<string, Run[]> = { bare: [], post: [] }
+  const post = `${origin}/h5/detail/new.html?host=none#/index?uuid=${uuid}`
+  const bareTimes: number[] = []
+  const runs: PostRun[] = []
   // In turns, so that whatever else this machine does falls on both alike.
-  for (let i = 0; i < RUNS; i++)
-    for (const [name, page] of Object.entries(pages))
-      runs[name].push(await measure(browser, `${origin}/${page}`, text))
+  for (let i = 0; i < RUNS; i++) {
+    bareTimes.push(await measureBare(browser, `${origin}/h5/bare.html`, text))
+    runs.push(await measurePost(browser, post, text))
+  }
   await browser.close()
 
-  const time = (name: string) => median(runs[name].map((run) => run.time))
-  const drawn = median(runs.post.map((run) => run.drawn))
-  console.log(`\nFirst text of a post on a slow phone, median of ${RUNS}:`)
-  console.log(`  bare static page  ${time('bare').toFixed(0)} ms`)
-  console.log(`  post page         ${time('post').toFixed(0)} ms`)
-  console.log(`  ratio             ${(time('post') / time('bare')).toFixed(2)} (goal: 2.30)`)
-  console.log(
-    `  the whole post    ${drawn.toFixed(0)} ms, ${(drawn / time('bare')).toFixed(2)} times`,
-  )
-  const weight = median(runs.post.map((run) => run.weight))
-  console.log(`  scripts, styles   ${weight.toFixed(0)} KB (goal: 110)`)
+  const bare = median(bareTimes)
+  const middle = (key: keyof PostRun) => median(runs.map((run) => run[key]))
+  const line = (name: string, value: string, goal = '') =>
+    console.log(`  ${name.padEnd(24)}${value.padStart(8)}${goal && `   (goal: ${goal})`}`)
+  const times = (key: keyof PostRun) => (middle(key) / bare).toFixed(2)
+  console.log(`\nA post on a slow phone, median of ${RUNS}, in times of a bare static page:`)
+  line('bare page', `${bare.toFixed(0)} ms`)
+  line('text', times('text'), '1.3')
+  line('text at second visit', times('textAgain'), 'no more than at the first')
+  line('whole post', times('post'), '2.4')
+  line('first comment', times('comment'), '3.5')
+  console.log(`In its first ${WATCHED / 1000} s:`)
+  line('scripts', `${middle('weight').toFixed(0)} KB`, '220')
+  line('script files', middle('files').toFixed(0))
+  line('longest task after it', `${middle('task').toFixed(0)} ms`, '200')
   process.exit(0)
 }

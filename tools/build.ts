@@ -5,6 +5,7 @@ import vue from '@vitejs/plugin-vue'
 import { build, defaultClientConditions, type InlineConfig, type Plugin } from 'vite'
 import { buildSprite, spriteNames } from '../zqs/icons/sprites'
 import { type BuiltPackage, descriptor, packages } from '../zqs/packages'
+import { codeSplitting } from './codeSplitting'
 import { buildCompanions } from './companions'
 import { engines } from './engines'
 import { type BuildConfig, buildConfig, entryFile, entryPages, entryScript } from './entryPages'
@@ -80,6 +81,7 @@ export function packageBuild(
       modulePreload: { polyfill: false },
       rolldownOptions: {
         input: entryFile(name),
+        output: { codeSplitting },
         // A route table names its pages lazily, also the one that its package starts with.
         checks: { pluginTimings: false, ineffectiveDynamicImport: false },
       },
@@ -105,7 +107,7 @@ function legacyBuild(name: LegacyPackage, config: BuildConfig, script: string, o
         ...current.build?.rolldownOptions,
         input: legacyEntryFile(name),
         // By its name the entry page knows the script without which there is no page.
-        output: { entryFileNames: 'assets/older/qz-[name]-[hash].js' },
+        output: { codeSplitting, entryFileNames: 'assets/older/qz-[name]-[hash].js' },
       },
     },
   } satisfies InlineConfig

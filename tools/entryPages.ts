@@ -74,9 +74,15 @@ export function withEntryScript(
   routeFiles: Record<string, string[]> = {},
 ): string {
   const call = [name, config, routeFiles].map((value) => JSON.stringify(value)).join(', ')
+  const [, program] = /<script type="module"[^>]* src="([^"]+)"/.exec(html) ?? []
+  // The build names the program below the long script; a slow line can ask for it before that comes.
+  const hint = `<link rel="modulepreload" crossorigin href="${program}">`
   return (
     html
-      .replace('<!--entry-->', () => `<script>${script}\nqzEntry.init(window, ${call})</script>`)
+      .replace(
+        '<!--entry-->',
+        () => `${hint}\n<script>${script}\nqzEntry.init(window, ${call})</script>`,
+      )
       // Comes in last: the build would make it part of the program whose absence it tells.
       .replace('<!--check-->', '<script type="module">window._checkAppMount()</script>')
   )

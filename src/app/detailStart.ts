@@ -1,13 +1,14 @@
 import { watch } from 'vue'
 import { host } from '#host'
 import { getAppCatch } from '#initAll'
+import { platform } from '../core/env'
 import { onBusPreDetailData } from '../core/host/appBus'
 import { nextPagePresetData, setNextPagePresetData } from '../core/navigation/nextPage'
 import { afterMount } from '../core/page/afterMount'
 import { loadAgain } from '../core/page/loadAgain'
 import { showNavbarLoading } from '../core/page/pageLoading'
 import { perfMark } from '../core/page/perf'
-import { getHashQuery } from '../core/page/url'
+import { getHashQuery, getRoutePath } from '../core/page/url'
 import {
   applyTopicDetail,
   initDetailFromQuery,
@@ -18,6 +19,8 @@ import {
 } from '../core/post'
 import type { Post } from '../core/records'
 import { REMOVED } from '../core/records/reviewStatus'
+import { peekEarlyAnswer } from '../core/requests/earlyAnswer'
+import { early } from '../core/requests/earlyRequests'
 
 /** The sound of an earlier post ends. */
 const resetAppAudio = () =>
@@ -26,7 +29,7 @@ const resetAppAudio = () =>
   )
 
 /** A post that the opener handed over is shown before its own request returns. */
-export function initDetailPackage(): void {
+export function initDetailPackage(): Promise<void> {
   initDetailFromQuery(getHashQuery())
   renderPresetPost()
   // A host may answer only now what the opener has stored.
@@ -36,6 +39,19 @@ export function initDetailPackage(): void {
   onBusPreDetailData(onPreDetailData)
   resetAppAudio()
   afterMount(() => loadAgain(() => import('../content/share/followPosts')))
+  return renderEarlyPost()
+}
+
+/** The page takes them from there, and asks again for a file that was lost. */
+export async function loadComments(): Promise<void> {
+  if (getRoutePath() === '/index') await import('../pages/comments')
+}
+
+/** What the entry page has asked for is in the first drawing, with no loading view before it. */
+async function renderEarlyPost(): Promise<void> {
+  if (platform === 'pexa' || topic.value) return
+  const post = await peekEarlyAnswer<Post>(early.post(topicUuid.value))
+  if (post && !topic.value) renderPresetPost(post)
 }
 
 /** Whether the record is this page's post, and one that shows itself instead of another page. */

@@ -21,9 +21,11 @@ import './slots'
 
 export interface PackageStart {
   routes: RouteRecordRaw[]
-  /** Before the mount. */
-  cb?: (app: Application) => void
-  /** After it, for what the first screen can do without. */
+  /** Before the mount, which waits a moment for what it promises. */
+  cb?: (app: Application) => unknown
+  /** Loads while the first page is drawn, and before all that it can do without. */
+  next?: () => Promise<unknown>
+  /** After the mount, for what the first screen can do without. */
   asyncCb?: (app: Application) => void
   /** A post is in sight already, so that being offline needs no page of its own. */
   isPostShown?: () => boolean
@@ -37,7 +39,13 @@ async function leaveToPcSite(): Promise<void> {
 }
 
 /** Starts a package: once per document, as the last statement of its main module. */
-export async function initMain({ routes, cb, asyncCb, isPostShown }: PackageStart): Promise<void> {
+export async function initMain({
+  routes,
+  cb,
+  next,
+  asyncCb,
+  isPostShown,
+}: PackageStart): Promise<void> {
   watchLostFiles()
   watchLostElements()
   leaveToPcSite()
@@ -60,19 +68,22 @@ export async function initMain({ routes, cb, asyncCb, isPostShown }: PackageStar
     if (from.matched.length) clearPageFailure()
   })
   const app = createApp(App, { isPostShown })
-  cb?.(app)
+  const prepared = cb?.(app)
   app.use(directivesPlugin)
   registerGlobalComponents(app)
   // The router finds its page while the document still loads, so that the mount draws it at once.
   app.use(router).use(i18n)
   await loaded
+  await within(Promise.resolve(prepared), 1000)
   perfMarkEnd('initMain')
+  const nextLoaded = within(Promise.resolve(next?.()), 2000)
   app.mount('#app')
 
   await within(router.isReady())
   await nextPaint()
   // Pictures of the text were waiting for the same moment, and their files go first.
   await nextPaint()
+  await nextLoaded
   announceMount()
   asyncCb?.(app)
   const { startRest } = await loadAgain(() => import('./startRest'))

@@ -1,29 +1,53 @@
-import { onScopeDispose } from 'vue'
+import { getCurrentScope, onScopeDispose, watch } from 'vue'
 import { isReturning } from '../core/state/returning'
+import { returnStore } from './returnStore'
+
+/** Milliseconds between two looks at what a page keeps. */
+const PAUSE = 1000
 
 /**
  * In a browser a tapped entry replaces the page, often the whole document. When the reader comes back,
  * this gives what `save` said as the page went. `name` tells the pages apart.
  */
 export function useReturnState<T>(name: string, save: () => T): T | undefined {
-  const key = `return-${name}`
-  const onLeave = () => {
+  let store: ReturnType<typeof returnStore>
+  try {
+    store = returnStore(`return-${name}`)
+  } catch {
+    // Nothing may be stored here.
+    return undefined
+  }
+
+  function keep(isLeaving: boolean): void {
     try {
-      window.sessionStorage.removeItem(key)
-      window.sessionStorage.setItem(key, JSON.stringify(save()))
+      store.write(save(), isLeaving)
     } catch {
       // A list too long to keep begins at its start again.
+      store.clear()
     }
   }
+
+  // Most of it is stored while the reader reads, which leaves little to do as the page goes.
+  const scope = getCurrentScope()
+  let timer = window.setTimeout(keepOn, PAUSE)
+  function keepOn(): void {
+    keep(false)
+    const wait = () => {
+      timer = window.setTimeout(keepOn, PAUSE)
+    }
+    scope?.run(() => watch(save, wait, { once: true, flush: 'post' }))
+  }
+
+  const onLeave = () => keep(true)
   window.addEventListener('pagehide', onLeave)
   onScopeDispose(() => {
+    window.clearTimeout(timer)
     window.removeEventListener('pagehide', onLeave)
     onLeave()
   })
 
   try {
-    const stored = isReturning && window.sessionStorage.getItem(key)
-    return stored ? (JSON.parse(stored) as T) : undefined
+    return isReturning ? (store.read() as T | undefined) : undefined
   } catch {
     return undefined
   }

@@ -77,7 +77,9 @@ function carryPlace(text: Element): void {
     }
     if (performance.now() < end) window.requestAnimationFrame(follow)
   }
-  window.addEventListener('scroll', follow, { capture: true, once: true })
+  // Who scrolls only in the real page is where they want to be.
+  const start = () => text.isConnected && follow()
+  window.addEventListener('scroll', start, { capture: true, once: true })
 }
 
 /** On a fast line the answer can be here before the page's own place is. */

@@ -19,7 +19,7 @@ interface OverlayWindow {
   qzFullLoadingHide?: () => void
 }
 
-/** The overlay that covers the time until the program draws its own. */
+/** The overlay that covers the time until the program draws its own, however long that takes. */
 export function addLoading(win: OverlayWindow, images: { light?: string; dark?: string }): void {
   const { darkmode, module } = parseQuery()
   const mode = darkmode === '1' ? 'dark' : 'light'
@@ -38,7 +38,6 @@ export function addLoading(win: OverlayWindow, images: { light?: string; dark?: 
   }
   win.qzFullLoadingShow = () => {
     overlay.style.display = 'flex'
-    window.setTimeout(() => win.qzFullLoadingHide?.(), 1500)
   }
   const address = window.location.href
   const shown = routes.concat(userModules.includes(module) ? '#/user?' : [])

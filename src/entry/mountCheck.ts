@@ -11,6 +11,7 @@ function checkApp(packageName: string): void {
   const content = `[${packageName}]the page did not start::::${window.location.pathname}`
   console.error(content)
   hostObject()?.log?.({ type: 'e', content })
+  ;(window as { qzFullLoadingHide?: () => void }).qzFullLoadingHide?.()
   // Below the text of a post, which can be read all the same.
   app.insertAdjacentHTML(
     'beforeend',

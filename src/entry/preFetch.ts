@@ -1,3 +1,4 @@
+import { nextPaint } from '../core/page/timing'
 import { deviceCode, getAppVersion, isApp } from '../core/page/userAgent'
 import type { SentRequest } from '../core/requests/earlyRequests'
 import { FREE_TEXT_PROXY_PATH, TEXT_PROXY_PATH, throughGateway } from '../core/requests/gateway'
@@ -97,6 +98,15 @@ function qzFetch(request: FirstScreenRequest, entry: Entry): Promise<unknown> {
 }
 
 /**
+ * With all files in the phone's cache the program may be there before the answer. It gets that when
+ * the words are on the screen: drawing the rest takes a slow phone many times as long.
+ */
+async function paintFirstText(answer: Promise<unknown>, entry: Entry): Promise<void> {
+  await showFirstText(answer, entry).catch(() => {})
+  if (document.querySelector('.first-text')) await nextPaint()
+}
+
+/**
  * Sends what the first screen will ask for, while the program is still loading. Resolves once the
  * text of a post is there to read, or there is none.
  */
@@ -104,7 +114,9 @@ export async function preFetch(entry: Entry): Promise<void> {
   slots.qzFetchApi = {}
   slots.qzFetchSent = {}
   const send = (request: FirstScreenRequest) => qzFetch(request, entry)
-  firstScreenRequests(window.location.href, entry.query, send).forEach(send)
-  const post = slots.qzFetchApi.pre_detail_topic
-  if (post) await showFirstText(post, entry).catch(() => {})
+  for (const request of firstScreenRequests(window.location.href, entry.query, send)) {
+    const isPost = request.preKey === 'pre_detail_topic'
+    send(isPost ? { ...request, callBack: (answer) => paintFirstText(answer, entry) } : request)
+  }
+  await slots.qzFetchApi.pre_detail_topic?.catch(() => {})
 }

@@ -1,4 +1,4 @@
-import { initDetailPackage } from '../../src/app/detailStart'
+import { initDetailPackage, loadComments } from '../../src/app/detailStart'
 import { initMain } from '../../src/app/initMain'
 import { detailRoutes } from '../../src/app/routes/detailRoutes'
 import { loadSvgSprite } from '../../src/app/sprites'
@@ -10,9 +10,10 @@ import '../../src/pages/post/PostPage.vue'
 initMain({
   routes: detailRoutes,
   cb(app) {
-    initDetailPackage()
     app.use(highlightPlugin)
+    return initDetailPackage()
   },
+  next: loadComments,
   isPostShown: () => Boolean(topic.value),
   asyncCb: () => loadSvgSprite({ name: 'detail' }),
 })

@@ -1,4 +1,4 @@
-import { initDetailPackage } from '../../src/app/detailStart'
+import { initDetailPackage, loadComments } from '../../src/app/detailStart'
 import { initMain } from '../../src/app/initMain'
 import { allRoutes } from '../../src/app/routes/allRoutes'
 import { loadSvgSprite } from '../../src/app/sprites'
@@ -9,9 +9,10 @@ import '../../src/components/images/LazyImage.vue'
 initMain({
   routes: allRoutes,
   cb(app) {
-    initDetailPackage()
     app.use(highlightPlugin)
+    return initDetailPackage()
   },
+  next: loadComments,
   isPostShown: () => Boolean(topic.value),
   asyncCb: () => loadSvgSprite({ name: ['detail', 'index', 'space', 'admin'] }),
 })

@@ -2,6 +2,17 @@ import type { HLJSApi } from 'highlight.js'
 import type { Directive, Plugin } from 'vue'
 import { isProd } from '../../core/env'
 import { nextPaint } from '../../core/page/timing'
+import { observeIntersection } from '../observeIntersection'
+
+/** The highlighter weighs half as much as the whole program: it waits for a reader who gets there. */
+const comesIntoView = (element: Element) =>
+  new Promise<void>((resolve) => {
+    observeIntersection(element, ({ isIntersecting }, observer) => {
+      if (!isIntersecting) return
+      observer.disconnect()
+      resolve()
+    })
+  })
 
 let highlighter: Promise<HLJSApi> | undefined
 
@@ -9,6 +20,7 @@ let highlighter: Promise<HLJSApi> | undefined
 export async function highlightCodeBlock(code: HTMLElement): Promise<void> {
   // Elements other than spans: the author's own markup, which the highlighter would throw away.
   if (Array.from(code.children).some((child) => child.tagName !== 'SPAN')) return
+  await comesIntoView(code)
   try {
     highlighter ??= nextPaint().then(async () => (await import('./highlighter')).default)
     const { highlightElement } = await highlighter

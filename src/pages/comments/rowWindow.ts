@@ -1,14 +1,49 @@
-import { inject, onBeforeUnmount, provide } from 'vue'
+import { inject, nextTick, onBeforeUnmount, provide } from 'vue'
+import { nextPaint } from '../../core/page/timing'
 import { SCROLL_BOX } from './selectors'
+
+/** At once, in its turn as soon as the phone has time, or when the reader comes near. */
+export type DrawingTime = 'now' | 'soon' | 'near'
 
 type Watcher = (entry: IntersectionObserverEntry) => void
 interface RowWindow {
   watch: (row: Element, fn: Watcher) => void
   forget: (row: Element) => void
+  /** Draws a row when its turn has come; who waits already keeps the place in the line. */
+  drawSoon: (draw: () => void) => void
+  leaveLine: (draw: () => void) => void
 }
 const ROW_WINDOW = Symbol('rows near the screen')
 /** How far beyond the screen rows are drawn. */
 const REACH = '1500px 0px'
+/** Milliseconds of drawing without a pause. All rows at once would hold up a slow phone's touches. */
+const SLICE = 50
+
+function drawInSlices(): Pick<RowWindow, 'drawSoon' | 'leaveLine'> {
+  const waiting = new Set<() => void>()
+  let isDrawing = false
+  async function drawAll(): Promise<void> {
+    if (isDrawing) return
+    isDrawing = true
+    let start = performance.now()
+    for (const draw of waiting) {
+      waiting.delete(draw)
+      draw()
+      await nextTick()
+      if (performance.now() - start < SLICE) continue
+      await nextPaint()
+      start = performance.now()
+    }
+    isDrawing = false
+  }
+  return {
+    drawSoon(draw) {
+      waiting.add(draw)
+      void drawAll()
+    },
+    leaveLine: (draw) => waiting.delete(draw),
+  }
+}
 
 /** One observer for all rows of a list. */
 export function provideRowWindow(): void {
@@ -26,6 +61,7 @@ export function provideRowWindow(): void {
       observer.observe(row)
     },
     forget: (row) => observer?.unobserve(row),
+    ...drawInSlices(),
   })
   onBeforeUnmount(() => observer?.disconnect())
 }

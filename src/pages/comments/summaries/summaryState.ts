@@ -54,7 +54,6 @@ const latest = { post: 0, comment: 0 }
 async function loadAiSummary(type: SummaryType): Promise<void> {
   const run = ++latest[type]
   const isCurrent = () => run === latest[type]
-  const loading = loadMarkdownRenderer()
   const { status, data } = await requests[type].get(topicUuid.value)
   if (!isCurrent()) return
   const summary = summaries[type]
@@ -64,8 +63,8 @@ async function loadAiSummary(type: SummaryType): Promise<void> {
     return
   }
   applyAiSummaryData(type, data)
-  const render = await loading
-  if (isCurrent()) summary.html = data.summary ? render(data.summary) : ''
+  const html = data.summary ? (await loadMarkdownRenderer())(data.summary) : ''
+  if (isCurrent()) summary.html = html
 }
 
 function applyAiSummaryData(type: SummaryType, data: AiSummaryData): void {
