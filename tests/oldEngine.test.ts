@@ -73,7 +73,8 @@ test.runIf(canRun)(
     onTestFinished(() => browser.close())
     const page = await browser.newPage()
     const url = inject('origin')
-    const fault = { match: 'openPage', kind: 'drop', times: 1 }
+    // A file that no hint of the entry page asks for before.
+    const fault = { match: 'assets/FloatingBubble', kind: 'drop', times: 1 }
     const cookies = {
       sandbox_world: String(Math.random()),
       sandbox_fault: encodeURIComponent(JSON.stringify(fault)),

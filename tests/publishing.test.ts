@@ -31,7 +31,7 @@ const publish = async (page: Page, gone: RegExp) => {
     const response = await route.fetch()
     await route.fulfill({
       response,
-      body: (await response.text()).replace('assets/new-', 'assets/./new-'),
+      body: (await response.text()).replaceAll('assets/new-', 'assets/./new-'),
     })
   })
 }

@@ -96,8 +96,9 @@ const ownNickname = (call: Call, id: Id): Nickname => {
   return nickname
 }
 
-const checkName = ({ world }: Call, name: string) => {
-  if (world.people.some(({ maskName }) => maskName === name))
+const checkName = (call: Call, name: string) => {
+  const taken = [...call.world.people, ...nicknames(call).values()]
+  if (taken.some(({ maskName }) => maskName === name))
     throw new Refusal('3090003', '该昵称已被使用，请换一个')
 }
 

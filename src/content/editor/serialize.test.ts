@@ -37,6 +37,7 @@ test.each([
   ['text beside blocks', 'a<div>b</div><div>c</div>', 'a\nb\nc'],
   ['signs of markup', '<p>1 &lt; 2 &amp; 3</p>', '1 &lt; 2 &amp; 3'],
   ['a mention', '<p>@林小满&nbsp;在吗</p>', '@林小满 在吗'],
+  ['columns of a pasted table', '<p>12\t5</p>', '12 5'],
   ['an emoji', `<p>a${emoji}b</p>`, 'a[emoji:5]b'],
   ['a picture', `<p>a</p>${blank}${img('one')}${blank}<p>b</p>`, `a\n\n${marker('11')}b`],
   [

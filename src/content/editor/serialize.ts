@@ -39,8 +39,9 @@ function writeLines(root: Node, media: Set<Node>): string {
 
   function write(node: Node): void {
     if (node instanceof Text) {
+      // Posts drop tabs: the columns of a pasted table would run together.
       out += escapeHtml(node.data)
-        .replace(/\u00a0/g, ' ')
+        .replace(/[\u00a0\t]/g, ' ')
         .replace(/\u200b/g, '')
       if (!node.data.trim()) return
       last = media.has(node) ? 'media' : 'text'

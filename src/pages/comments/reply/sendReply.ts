@@ -2,11 +2,10 @@ import { host } from '#host'
 import { confirmDialog } from '../../../components/overlays/confirmDialog'
 import { showLoadingOverlay } from '../../../components/overlays/loading'
 import { type EditorImage, getEditorContent } from '../../../content/editor'
-import { StatusCode } from '../../../core/env'
 import { topicUuid } from '../../../core/post'
 import type { CommentPrecheck, Id } from '../../../core/records'
-import type { ResponseEnvelope } from '../../../core/requests'
 import { showResponseError, toastIfOffline } from '../../../core/requests/failureToasts'
+import { isTimeout, isUnheard } from '../../../core/requests/unheard'
 import { SUPPORT_MAIL } from '../../../core/settings'
 import { formatDateTimeWrapped } from '../../../core/text/dates'
 import { text } from '../../../locales'
@@ -34,17 +33,6 @@ function imageTrouble(images: EditorImage[]): string {
   if (count(-1)) return text('detail.replyImgUploadFail', [count(-1)])
   return count(0) ? text('detail.replyImgUplading') : ''
 }
-
-/** Hosts tell a missing network and silence by the same number, and apart by their words. */
-export function isTimeout({ status, errorCode, errorMessage }: ResponseEnvelope): boolean {
-  if (status === StatusCode.TIMEOUT) return true
-  const isSilence = !errorMessage || /timeout/i.test(errorMessage)
-  return String(errorCode) === StatusCode.NO_NETWORK && isSilence
-}
-
-/** Nobody answered; the request may have arrived all the same. */
-const isUnheard = (answer: ResponseEnvelope) =>
-  isTimeout(answer) || !answer.status || answer.status === StatusCode.NO_NETWORK
 
 function sendFailureText(message = ''): string {
   return message && !/timeout/i.test(message) ? message : text('comment.commentFail')

@@ -11,7 +11,7 @@ import { formatDateTimeWrapped } from '../../../core/text/dates'
 import { escapeHtml } from '../../../core/text/markupText'
 import { text } from '../../../locales'
 import { maskSpaceApi } from '../api'
-import type { BoardTarget } from './boardActions'
+import { type Outgoing, sendOnce } from './sendOnce'
 
 const toast = (message: string) => host.showToastMessage({ message })
 
@@ -55,37 +55,31 @@ async function mayWrite(maskId: Id): Promise<boolean> {
   )
 }
 
-interface Outgoing {
-  target: BoardTarget | null
-  maskSpaceId: Id
-  maskId: Id
+function post({ target, maskSpaceId, maskId, content }: Outgoing) {
+  const common = { maskId, clientType: getBoardClientType() }
+  return target
+    ? maskSpaceApi.postLeaveMessageCommentReply({ ...common, commentId: target.commentId, content })
+    : maskSpaceApi.postLeaveMessageComment({ ...common, maskSpaceId, content })
 }
 
 /** Resolves with whether the text stands on the board now. */
 export async function sendBoardText(
   editor: Editor,
-  { target, maskSpaceId, maskId }: Outgoing,
+  writer: Omit<Outgoing, 'content'>,
 ): Promise<boolean> {
   const { sendText, checkText } = getEditorContent(editor)
   if (!checkText) {
     toast(text('mask.contentUnEmpty'))
     return false
   }
-  if (!maskId) {
+  if (!writer.maskId) {
     toast(text('mask.sendFail'))
     return false
   }
-  if (!(await mayWrite(maskId))) return false
-  const common = { maskId, clientType: getBoardClientType() }
-  const answer = await busy(
-    target
-      ? maskSpaceApi.postLeaveMessageCommentReply({
-          ...common,
-          commentId: target.commentId,
-          content: target.commentReplyId ? `@${escapeHtml(target.maskName)} ${sendText}` : sendText,
-        })
-      : maskSpaceApi.postLeaveMessageComment({ ...common, maskSpaceId, content: sendText }),
-  )
+  if (!(await mayWrite(writer.maskId))) return false
+  const { target } = writer
+  const mention = target?.commentReplyId ? `@${escapeHtml(target.maskName)} ` : ''
+  const answer = await busy(sendOnce({ ...writer, content: mention + sendText }, post))
   if (answer.status !== '0') toastFailure(answer)
   else toast(text('mask.sendSuccess'))
   return answer.status === '0'

@@ -1,0 +1,69 @@
+import type { Id } from '../../../core/records'
+import type { ResponseEnvelope } from '../../../core/requests'
+import { isUnheard } from '../../../core/requests/unheard'
+import { toMillis } from '../../../core/text/dates'
+import { maskSpaceApi } from '../api'
+import type { BoardTarget } from './boardActions'
+import { boardTextHtml } from './boardText'
+
+export interface Outgoing {
+  /** Nothing: a new entry. */
+  target: BoardTarget | null
+  maskSpaceId: Id
+  maskId: Id
+  content: string
+}
+
+/** Clocks of phones and services differ a little. */
+const TOLERANCE = 60000
+
+/** When texts went out that nobody has answered; they may stand there all the same. */
+const unanswered = new Map<string, number>()
+/** When texts went out that are known to stand there; somebody may well write the same twice. */
+const answered: { key: string; sentAt: number }[] = []
+
+const plain = (content: string) =>
+  new DOMParser()
+    .parseFromString(boardTextHtml(content), 'text/html')
+    .body.textContent?.replace(/\s/g, '') ?? ''
+
+async function listTexts({ target, maskSpaceId }: Outgoing) {
+  if (!target) {
+    const page = { maskId: maskSpaceId, limit: 20 }
+    const { data, ...answer } = await maskSpaceApi.getSpaceMessageboardsList(page)
+    return { answer, texts: data?.list ?? [] }
+  }
+  const page = { parentCommentId: target.commentId, limit: 200 }
+  const { data, ...answer } = await maskSpaceApi.getLeaveMessageReplyListByLeaveId(page)
+  return { answer, texts: data?.commentReplyList ?? [] }
+}
+
+/** Nothing when the text is not there; a failure when the service does not say. */
+async function findStanding(outgoing: Outgoing, key: string, sentAt: number) {
+  const { answer, texts } = await listTexts(outgoing)
+  const since = sentAt - TOLERANCE
+  const standing = texts.filter(
+    ({ maskId, createTime, content }) =>
+      maskId === outgoing.maskId &&
+      toMillis(createTime) > since &&
+      plain(content) === plain(outgoing.content),
+  )
+  const known = answered.filter((text) => text.key === key && text.sentAt > since)
+  return answer.status !== '0' || standing.length > known.length ? answer : undefined
+}
+
+/** A text whose answer got lost may stand on the board already: nobody shall write it twice. */
+export async function sendOnce(
+  outgoing: Outgoing,
+  post: (outgoing: Outgoing) => Promise<ResponseEnvelope>,
+): Promise<ResponseEnvelope> {
+  const key = JSON.stringify(outgoing)
+  const earlier = unanswered.get(key)
+  const sentAt = earlier ?? Date.now()
+  const answer = (earlier && (await findStanding(outgoing, key, earlier))) || (await post(outgoing))
+  if (answer.status === '0') {
+    unanswered.delete(key)
+    answered.push({ key, sentAt })
+  } else if (isUnheard(answer)) unanswered.set(key, sentAt)
+  return answer
+}
