@@ -100,6 +100,13 @@ test('who comes back to a post reads on where they left it', async () => {
   await page.getByRole('heading', { name: '写给新同事' }).waitFor()
   // Within a line or two: rows above may come later than the text.
   await expect.poll(top).toBeGreaterThan(500)
+
+  // Another site ends the document, and the comments come after the text.
+  await box.evaluate((element) => element.scrollTo(0, 3600))
+  await expect.poll(top).toBeGreaterThan(3500)
+  await page.goto('about:blank')
+  await page.goBack()
+  await expect.poll(top).toBeGreaterThan(3500)
 })
 
 test('pictures and summary come into places of their own: no text moves', async () => {

@@ -33,11 +33,25 @@ function limitIndents(root: HTMLElement): void {
   const indented = ['margin', 'padding', 'indent'].map((word) => `[style*="${word}" i]`).join()
   for (const element of all(root, indented)) {
     const { marginLeft, paddingLeft, textIndent } = window.getComputedStyle(element)
-    const indent = [marginLeft, paddingLeft, textIndent]
-      .map((length) => Number.parseFloat(length) || 0)
-      .reduce((sum, length) => sum + length)
-    const room = element.parentElement?.clientWidth || root.clientWidth
-    if (room && indent > room / 2) clearIndent(element)
+    const [margin, padding, firstLine] = [marginLeft, paddingLeft, textIndent].map(
+      (length) => Number.parseFloat(length) || 0,
+    )
+    const indent = margin + padding + firstLine
+    const room = (element.closest('td, th') ?? root).clientWidth
+    // Lists within lists add theirs up; what stands in a line has no width of its own.
+    const width = element.clientWidth ? element.clientWidth + margin : room
+    // Less than none: the words would begin outside.
+    if (indent < 0 || (indent > 0 && width - indent < room / 2)) clearIndent(element)
+  }
+}
+
+/** A line height in points belongs to the letters it was chosen for; larger ones would overlap. */
+function freeLines(root: HTMLElement): void {
+  if (!root.querySelector('[style*="line-height" i]')) return
+  for (const element of all(root, '[style*="line-height" i], [style*="font-size" i], font')) {
+    const { fontSize, lineHeight } = window.getComputedStyle(element)
+    if (Number.parseFloat(lineHeight) < Number.parseFloat(fontSize))
+      element.style.lineHeight = '1.5'
   }
 }
 
@@ -100,6 +114,7 @@ export async function checkDomStyle(container: Container): Promise<void> {
   const root = container.value
   if (!root) return
   limitIndents(root)
+  freeLines(root)
   // Also those that are not there yet: they will find their room as it stays.
   const images = all(root, '.qz-content-image, .picture-place').filter(
     (image) => !image.querySelector('.qz-content-image'),

@@ -28,6 +28,7 @@ const image = (style: string) =>
 
 test.each([
   ['a line break', '一\n二\t<p\nclass="a">三</p>', '一二<p class="a">三</p>'],
+  ['a line break between words', 'two\r\nwords, \none 行\n字', 'two words, one 行字'],
   ['a code block', '<PRE>a\n\tb</PRE>\nc', '<PRE>a\n\tb</PRE>c'],
   ['a link', '<A class="x" HREF="/a">b</A>', '<A class="x" data-href="/a">b</A>'],
   ['an address', '?a=1&section=2 &sect;', '?a=1&amp;section=2 &sect;'],

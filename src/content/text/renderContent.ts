@@ -32,6 +32,10 @@ const whiteSpaceRule = /white-space\s*:[^;"'<>]*;?/gi
 const reviewClasses =
   /custom-emoji-wraper|review-box-block|review-box|approval-cont|approval-user-img-doing/gi
 
+/** Word processors break their lines anywhere: Chinese goes on at once, other words need a blank. */
+const joinLines = (text: string): string =>
+  text.replace(/([!-~])[\n\r\t]+(?=[!-~])/g, '$1 ').replace(/[\n\r\t]/g, '')
+
 const cleanTag = (tag: string): string =>
   stripMatchedWordClass(tag)
     .replace(/[\n\r\t]+/g, ' ')
@@ -118,7 +122,7 @@ export function renderContentHtml(
     }
     // "&section=2" in an address must not become a section sign.
     const plain = part.replace(/&sect(?!;)/gi, '&amp;sect')
-    return renderMarkers(inPre ? plain : plain.replace(/[\n\r\t]/g, ''), context)
+    return renderMarkers(inPre ? plain : joinLines(plain), context)
   })
   let html = wrapTables(parts.join(''))
 

@@ -115,9 +115,11 @@ export function applyTopicDetail(answer: Answer, full = true): void {
 /** Services leave out what a record lacks, or send null for it: here both are the same. */
 function dropNulls(record: object): void {
   for (const [name, value] of Object.entries(record)) {
-    if (value === null && !Array.isArray(record)) Reflect.deleteProperty(record, name)
-    else if (typeof value === 'object' && value) dropNulls(value)
+    if (value === null) Reflect.deleteProperty(record, name)
+    else if (typeof value === 'object') dropNulls(value)
   }
+  // Lists close up: a hole would end the drawing of the whole post.
+  if (Array.isArray(record)) record.splice(0, record.length, ...record.filter(() => true))
 }
 
 function showPost(post: Post): void {

@@ -1,5 +1,7 @@
-import { type Ref, watch } from 'vue'
+import { onScopeDispose, type Ref, watch } from 'vue'
+import { useReturnState } from '../../components/useReturnState'
 import { scrollToNextFrame } from '../../core/page/scrollToNextFrame'
+import { commentListState } from '../../core/post'
 import { isReturning } from '../../core/state/returning'
 
 const places = new Map<string, number>()
@@ -9,14 +11,31 @@ const places = new Map<string, number>()
  * returned function is for each scroll of the box.
  */
 export function useKeptPlace(box: Readonly<Ref<HTMLElement | null>>, shown: () => string) {
+  // A link to another site or package ends this document.
+  const left = useReturnState('post-places', () => [...places]) ?? []
+  for (const [uuid, top] of left) if (!places.has(uuid)) places.set(uuid, top)
+
+  /** Where the reader shall stand; a touch means that they have gone on themselves. */
+  let wanted = 0
+  const letGo = () => {
+    wanted = 0
+  }
+  document.addEventListener('touchstart', letGo, true)
+  onScopeDispose(() => document.removeEventListener('touchstart', letGo, true))
+  const takeThere = () => {
+    if (wanted) scrollToNextFrame(box.value, { top: wanted })
+  }
   watch(
     () => box.value && shown(),
     () => {
-      const top = isReturning && places.get(shown())
+      wanted = (isReturning && places.get(shown())) || 0
       // The page is hidden until all of it is drawn.
-      if (top) scrollToNextFrame(box.value, { top })
+      takeThere()
     },
   )
+  // Before the first comments are there the page may be too short.
+  watch(() => commentListState.isFirstLoading, takeThere, { flush: 'post' })
+
   return () => {
     if (box.value?.clientHeight) places.set(shown(), box.value.scrollTop)
   }

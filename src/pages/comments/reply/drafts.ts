@@ -12,9 +12,33 @@ import { type Answered, replyTarget } from './state'
 
 export const replyEditor = createEditor({ triggers: ['@'] })
 
-/** One text for each thing that can be answered; they live as long as the document. */
+/** One text for each thing that can be answered. */
 const drafts = new Map<string, string>()
 let draftKey = ''
+
+/** Who looks at another app comes back to a new document, where the phone was short of memory. */
+const KEPT = 'reply-drafts'
+function keepDrafts(): void {
+  try {
+    window.sessionStorage.setItem(KEPT, JSON.stringify([...drafts]))
+  } catch {
+    // Nothing may be stored here: they live as long as the document.
+  }
+}
+function readKeptDrafts(): void {
+  try {
+    const kept: [string, string][] = JSON.parse(window.sessionStorage.getItem(KEPT) ?? '[]')
+    for (const [key, html] of kept) drafts.set(key, html)
+  } catch {
+    // As above.
+  }
+}
+readKeptDrafts()
+document.addEventListener('visibilitychange', () => {
+  if (!document.hidden) return
+  saveReplyDraft()
+  keepDrafts()
+})
 
 /** Posts, comments and replies are numbered apart, so two of them may share a number. */
 export function draftKeyOf(target?: Answered, postId = topicUuid.value): string {
@@ -49,6 +73,7 @@ export const replyImages = computed<EditorImage[]>({
 export function dropReplyDraft(target: Answered | undefined, postId: string): void {
   const key = draftKeyOf(target, postId)
   drafts.delete(key)
+  keepDrafts()
   if (!target) pictures.delete(postId)
   if (key === draftKey) resetEditor(replyEditor)
 }

@@ -7,10 +7,11 @@ import { isFloorPage } from '../floor/state'
 import { commentSlots } from '../slots'
 import { type Answered, composerPopupVisible, isComposerWanted, replyTarget } from './state'
 
-/** Guests may try: they are asked to sign in. */
+/** Guests may try: they are asked to sign in. The page of a comment stands before its post is known. */
 export const commentingAllowed = computed(() => {
-  const { allowReply, isForbidComment } = topic.value ?? {}
-  return Boolean(isKnownGuest.value) || (Number(allowReply) === 1 && Number(isForbidComment) !== 1)
+  if (!topic.value || isKnownGuest.value) return true
+  const { allowReply, isForbidComment } = topic.value
+  return Number(allowReply) === 1 && Number(isForbidComment) !== 1
 })
 
 export const replyBarPlaceholder = computed(() => {
