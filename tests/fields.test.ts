@@ -76,6 +76,13 @@ test.each(['browser', 'messenger', 'app'] as const)(
     await field(4, '-option-1').tap()
     await field(4, '-option-3').tap()
     await field(5).tap()
+    if (host === 'browser') {
+      // The back key closes the sheet, not the form.
+      await page.getByText('选择日期').waitFor()
+      await page.evaluate(() => window.history.back())
+      await page.getByText('选择日期').waitFor({ state: 'hidden' })
+      await field(5).tap()
+    }
     await form.locator('#autotest-detail-activityenrollment-datepicker-submit').tap()
     await field(7).fill('无')
     await setFaults(page, [{ match: 'activity/enroll', kind: 'status', message: '稍后', times: 1 }])

@@ -15,6 +15,7 @@ import { within } from '../core/page/within'
 import { watchReturns } from '../core/state/returning'
 import { i18n } from '../locales'
 import App from './App.vue'
+import { watchBackKey } from './browserBackKey'
 import { watchLostElements } from './lostElements'
 import { watchLostFiles } from './lostFiles'
 import './slots'
@@ -48,6 +49,7 @@ export async function initMain({
 }: PackageStart): Promise<void> {
   watchLostFiles()
   watchLostElements()
+  const joinBackKey = watchBackKey()
   leaveToPcSite()
   perfMark('htmlStart', { markTime: (window as { htmlTime?: number }).htmlTime })
   const { env, versionName } = buildConfig
@@ -63,6 +65,7 @@ export async function initMain({
   }
   watchReturns()
   const router = createRouter({ history: createWebHashHistory(), routes })
+  joinBackKey(router)
   router.onError(showPageFailure)
   router.afterEach((_to, from) => {
     if (from.matched.length) clearPageFailure()

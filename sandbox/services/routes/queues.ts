@@ -69,12 +69,13 @@ const records: Record<Kind, (entry: PostEntry, name: string, time: number, id: I
   }),
   images: ({ post }, _, time, id) => {
     const url = post.images[0]?.url ?? `/qzmedia/tinyimage/cat-${id.slice(-2)}_900x600.jpg`
+    const height = Number(id) % 5 ? 160 : 240
     return {
       auditId: id,
       sectionId: post.sectionId,
-      thumbUrl: url,
+      thumbUrl: url.replace(/_\d+x\d+\./, `_344x${2 * height}.`),
       urlThumbWidth: 172,
-      urlThumbHeight: Number(id) % 5 ? 160 : 240,
+      urlThumbHeight: height,
       time: Math.floor(time / 1000),
       creationDate: time,
       processedTime: time,

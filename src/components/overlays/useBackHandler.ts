@@ -1,4 +1,5 @@
 import { onScopeDispose, watch } from 'vue'
+import { isInHost } from '#host'
 import { pushBackHandler } from '../../core/state/backHandlers'
 
 /**
@@ -13,8 +14,9 @@ export function useBackHandler(isOpen: () => boolean, close: () => void): void {
       if (open) {
         release = pushBackHandler(() => isOpen() && close())
       } else if (release) {
-        // The swipe that closed it must not take the page along.
-        window.setTimeout(release, 300)
+        // The swipe that closed it in a host must not take the page along.
+        if (isInHost) window.setTimeout(release, 300)
+        else release()
         release = undefined
       }
     },

@@ -2,13 +2,17 @@ import { isInHost } from '#host'
 import { platform } from '../env'
 import { pexaHost } from '../host/pexaHost'
 import { isInIframe } from '../page/userAgent'
+import { letPageGo } from '../state/backHandlers'
 
 /** Where nothing around the page has a way back. */
 export const needsBackButton = (): boolean => isInHost || isInIframe()
 
 export function leavePage(): void {
   if (platform === 'pexa') pexaHost.closeWebview()
-  else if (!isInIframe() || !removeOverlayIframe()) window.history.back()
+  else if (!isInIframe() || !removeOverlayIframe()) {
+    letPageGo()
+    window.history.back()
+  }
 }
 
 /** Answers whether the page around this one had laid it over itself. */

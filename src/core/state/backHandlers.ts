@@ -31,6 +31,15 @@ export function pushBackHandler(run: BackHandler): () => void {
 /** What takes the back key: 0 for the page itself, else a number that grows with each overlay. */
 export const topOverlay = (): number => stack[stack.length - 1]?.number ?? 0
 
+/** What was open when the page began to leave, or belongs to a page below this one. */
+let passed = 0
+export function letPageGo(): void {
+  passed = pushed
+}
+
+/** Whether something that opened over this page takes the back key first. */
+export const holdsPage = (): boolean => topOverlay() > passed
+
 /** Runs the top handler; answers whether there was none, so that the page itself may go back. */
 export function handleBack(argument?: unknown): boolean {
   const top = stack[stack.length - 1]

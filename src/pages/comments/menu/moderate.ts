@@ -1,5 +1,6 @@
 import { host } from '#host'
 import { confirmDialog, moderatorStyle } from '../../../components/overlays/confirmDialog'
+import { showWait } from '../../../core/navigation/showWait'
 import type { ResponseEnvelope } from '../../../core/requests'
 import { showOperationError } from '../../../core/requests/failureToasts'
 import { text } from '../../../locales'
@@ -15,7 +16,7 @@ interface Moderation {
 
 export async function moderate({ question, request, apply, toastTime }: Moderation): Promise<void> {
   if (!(await confirmDialog({ ...moderatorStyle, message: question }))) return
-  const answer = await request()
+  const answer = await showWait(request())
   if (answer.status !== '0') {
     showOperationError(answer)
     return

@@ -5,6 +5,7 @@ import {
   confirmDialog,
   moderatorStyle,
 } from '../../../components/overlays/confirmDialog'
+import { showWait } from '../../../core/navigation/showWait'
 import { loadTopicDetail, topic } from '../../../core/post'
 import type { Post } from '../../../core/records'
 import type { ResponseEnvelope } from '../../../core/requests'
@@ -46,7 +47,7 @@ export function operation<T = null>({
     if (!post || busy?.value) return
     if (!(await confirmDialog({ ...style, message: question(post) }))) return
     if (busy) busy.value = true
-    const answer = await request(post)
+    const answer = await showWait(request(post))
     if (isDone(answer)) {
       host.showToastMessage({ message: text('detail.operationSucceeded'), time: toastTime })
       await after(post, answer)
