@@ -1,8 +1,7 @@
 import { existsSync, readFileSync, statSync } from 'node:fs'
 import { extname, join, normalize } from 'node:path'
-import { gzipSync } from 'node:zlib'
+import { brotliCompressSync } from 'node:zlib'
 import { Hono } from 'hono'
-import { compress } from 'hono/compress'
 import { withHost } from './hosts'
 
 const types: Record<string, string> = {
@@ -24,7 +23,7 @@ export const packageAt = (host: string, name: string): string =>
 /** Files with a hash in their name never change: each is packed once, not for every page. */
 const packedFiles = new Map<string, Buffer<ArrayBuffer>>()
 function readPacked(path: string): Buffer<ArrayBuffer> {
-  const packed = packedFiles.get(path) ?? gzipSync(readFileSync(path))
+  const packed = packedFiles.get(path) ?? brotliCompressSync(readFileSync(path))
   packedFiles.set(path, packed)
   return packed
 }
@@ -32,7 +31,6 @@ function readPacked(path: string): Buffer<ArrayBuffer> {
 /** Serves built packages under /h5/ as a web server would. */
 export function servePackages(folder: string): Hono {
   const app = new Hono()
-  app.use('/h5/*', compress())
   app.get('/h5/:package/:file{.*}', (c) => {
     const { package: name, file } = c.req.param()
     const root = join(folder, packageAt(c.req.header('host') ?? '', name))
@@ -46,8 +44,8 @@ export function servePackages(folder: string): Hono {
       'Content-Type': type,
       'Cache-Control': isHashed ? 'max-age=31536000, immutable' : 'no-cache',
     }
-    return isHashed && c.req.header('accept-encoding')?.includes('gzip')
-      ? c.body(readPacked(path), 200, { ...headers, 'Content-Encoding': 'gzip' })
+    return isHashed && c.req.header('accept-encoding')?.includes('br')
+      ? c.body(readPacked(path), 200, { ...headers, 'Content-Encoding': 'br' })
       : c.body(readFileSync(path), 200, headers)
   })
   // The analytics service hands out the monitoring kit.

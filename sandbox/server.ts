@@ -1,6 +1,7 @@
 import { createServer, type Server } from 'node:http'
 import { getRequestListener } from '@hono/node-server'
 import { Hono } from 'hono'
+import { compress } from 'hono/compress'
 import { createCompanions } from './companions'
 import { createHome } from './home'
 import { createHosts } from './hosts'
@@ -10,6 +11,7 @@ import { serveLiveBullets } from './services/liveBullets'
 /** Everything around the client's own pages: community services, hosts, first page, PC site. */
 export function createSandbox(): Hono {
   const app = new Hono()
+  app.use(compress())
   app.route('/', createHosts())
   app.route('/', createHome())
   app.route('/', createCompanions())
