@@ -74,7 +74,7 @@ test.runIf(canRun)(
     const page = await browser.newPage()
     const url = inject('origin')
     // A file that no hint of the entry page asks for before.
-    const fault = { match: 'assets/FloatingBubble', kind: 'drop', times: 1 }
+    const fault = { match: 'assets/FloatingBubble', kind: 'drop', times: 1, each: true }
     const cookies = {
       sandbox_world: String(Math.random()),
       sandbox_fault: encodeURIComponent(JSON.stringify(fault)),
