@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, inject, test } from 'vitest'
-import { atRest, newPhone, openPage } from './browser'
+import { atRest, holdAnswers, newPhone, openPage } from './browser'
 import { fingersOn } from './fingers'
 
 const viewer = (page: Page) => page.locator('.img-swiper-fullscreen')
@@ -105,22 +105,13 @@ test.each([
 
 test('a picture that comes late opens over nothing that was opened meanwhile', async () => {
   const page = await openPage('detail', '/index?uuid=1019', 'app')
-  let letGo = () => {}
-  const held = new Promise<void>((resolve) => {
-    letGo = resolve
-  })
-  await page.route('**/posts/images/get', async (route) => {
-    await held
-    await route.continue()
-  })
-  const late = page.waitForResponse('**/posts/images/get')
+  const letGo = await holdAnswers(page, '/posts/images/get')
   const asked = page.waitForRequest('**/posts/images/get')
   await page.locator('.qz-content-image').first().tap()
   await asked
   await page.getByText('我想说').tap()
   await page.locator('.reply-pop').waitFor()
-  letGo()
-  await (await late).finished()
+  await letGo()
   await page.locator('.reply-pop .editor, .reply-pop [contenteditable]').first().fill('还在写')
   await page.waitForTimeout(500)
   expect(await viewer(page).count()).toBe(0)

@@ -6,9 +6,9 @@ import { stillHere } from '../core/page/stillHere'
 /** What the core asks of the layers above it; each piece loads when it is first wanted. */
 fillSlots({
   async showToastPopup(toast) {
-    const stays = stillHere()
+    const isStillHere = stillHere()
     const { showToastPopup } = await loadAgain(() => import('../components/overlays/toast'))
-    if (stays()) showToastPopup(toast)
+    if (isStillHere()) showToastPopup(toast)
   },
   showLoadingOverlay(options) {
     let isOver = false

@@ -14,3 +14,13 @@ export function showLoadingOverlay(options: LoadingOptions = {}): () => void {
     minTime: options.minTime || (isSending ? 0 : 1500),
   }).remove
 }
+
+/** For what the user sends: taps go nowhere until the answer is there. */
+export async function coverWhileSending<T>(work: Promise<T>): Promise<T> {
+  const remove = showLoadingOverlay({ type: 'sendLoading' })
+  try {
+    return await work
+  } finally {
+    remove()
+  }
+}

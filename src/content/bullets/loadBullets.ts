@@ -1,5 +1,6 @@
-import { retryRegistry, topicUuid } from '../../core/post'
+import { topicUuid } from '../../core/post'
 import type { Bullet } from '../../core/records'
+import { retryRegistry } from '../../core/requests/retryRegistry'
 import { barrageApi } from './api'
 import { barrageSocket } from './socket'
 import { bulletStateData, fileBullet, type Timeline } from './state'

@@ -34,5 +34,6 @@ export {
   setTriggerContext,
 } from './suggestions'
 export type * from './types'
+export { createUnsentTexts } from './unsentTexts'
 export * from './uploads'
 export { useKeyboardDetection } from './useKeyboardDetection'

@@ -1,8 +1,9 @@
 import { ref } from 'vue'
 import { host } from '#host'
 import { postApi } from '../../core/api/postApi'
-import { joinPostReset, retryRegistry, topicUuid } from '../../core/post'
+import { joinPostReset, topicUuid } from '../../core/post'
 import type { Id } from '../../core/records'
+import { retryRegistry } from '../../core/requests/retryRegistry'
 
 /** Null until the first answer: the footer then shows no number. */
 export const shareCount = ref<number | null>(null)

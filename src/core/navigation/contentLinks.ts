@@ -4,11 +4,11 @@ import type { TextKey } from '../../locales'
 import { stillHere } from '../page/stillHere'
 import { getDataHref } from '../page/url'
 import { isApp } from '../page/userAgent'
+import { showWait } from '../requests/showWait'
 import { isKnownGuest, isUserKnown } from '../state/session'
 import { isBasicMode, isStandaloneWeb } from '../user/user'
 import { whenUserKnown } from '../user/whenUserKnown'
 import { navigateTo } from './navigateTo'
-import { showWait } from './showWait'
 
 const openMask = (maskId: string) =>
   navigateTo({ url: '/mask', packageName: 'space', query: { maskId } })

@@ -34,6 +34,12 @@ export async function loadAgain<T>(load: () => Promise<T>): Promise<T> {
   }
 }
 
+/** The same for what never fails, and tells by false that nobody has answered. */
+export const askUntilHeard = (ask: () => Promise<boolean>): Promise<void> =>
+  loadAgain(async () => {
+    if (!(await ask())) throw new Error('No answer')
+  })
+
 /** A component whose file loads later, and is not lost with one bad moment of the line. */
 export const lateComponent = <T extends Component>(load: AsyncComponentLoader<T>): T =>
   defineAsyncComponent<T>(() => loadAgain(load as () => Promise<T>))

@@ -11,6 +11,7 @@ import type { Id, Post } from '../records'
 import { REMOVED } from '../records/reviewStatus'
 import type { ResponseEnvelope } from '../requests'
 import { toastIfOffline } from '../requests/failureToasts'
+import { allowSecondTries, retryRegistry } from '../requests/retryRegistry'
 import { networkAvailable } from '../state/network'
 import { isGuest } from '../state/session'
 import { guardPost } from '../user/copyGuard'
@@ -23,7 +24,6 @@ import {
   redirectSpecialUrl,
   redirectStoreBox,
 } from './redirects'
-import { retryRegistry } from './retry'
 import {
   detailPermission,
   detailPermissionMessage,
@@ -69,6 +69,7 @@ export function onPostLoaded(followUp: FollowUp): void {
 afterMount(async () => onPostLoaded((await loadAgain(() => import('./recordView'))).recordView))
 
 joinPostReset(() => {
+  allowSecondTries()
   shownPost = undefined
   retryRegistry.delete('getTopicAction')
 })

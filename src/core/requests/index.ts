@@ -1,5 +1,6 @@
 import { sendRequest } from '#sendRequest'
 import { StatusCode } from '../env'
+import { appendQuery } from '../page/url'
 import { networkAvailable } from '../state/network'
 import type { DownloadedFile, RequestOptions, ResponseEnvelope } from './types'
 
@@ -22,18 +23,28 @@ const verb = (method: string) =>
 const get = verb('get')
 const ONE_BAD_MOMENT = 1000
 
+/** Time-outs and refusals are answers. */
+const isLost = (answer?: ResponseEnvelope) =>
+  answer?.status === '' || answer?.status === StatusCode.NO_NETWORK
+
+/** Questions lost twice in a row: whoever still asks them has a rhythm of their own. */
+const lostTwice = new Set<string>()
+
 /**
- * Asked twice, a question does no harm: no part of a page is missing because one answer was lost.
- * Time-outs and refusals are answers.
+ * Asked twice, a question does no harm: no part of a page is missing because one answer was lost. A
+ * service that is down gets no second one for each that follows.
  */
 export const getRequest = (async (options: RequestOptions) => {
+  const question = appendQuery(options.url, options.params)
   const start = Date.now()
   const answer = await get(options)
-  const isLost = answer && (answer.status === '' || answer.status === StatusCode.NO_NETWORK)
+  if (!isLost(answer)) lostTwice.delete(question)
   const isOffline = !networkAvailable.value || Date.now() - start > 3 * ONE_BAD_MOMENT
-  if (!options.url || !isLost || isOffline) return answer
+  if (!options.url || !isLost(answer) || isOffline || lostTwice.has(question)) return answer
   await new Promise((resolve) => window.setTimeout(resolve, ONE_BAD_MOMENT))
-  return get(options)
+  const second = await get(options)
+  if (isLost(second)) lostTwice.add(question)
+  return second
 }) as Verb
 export const postRequest = verb('post')
 export const putRequest = verb('put')

@@ -1,4 +1,5 @@
 import { StatusCode } from '../env'
+import { toMillis } from '../text/dates'
 import type { ResponseEnvelope } from '.'
 
 /** Hosts tell a missing network and silence by the same number, and apart by their words. */
@@ -11,3 +12,10 @@ export function isTimeout({ status, errorCode, errorMessage }: ResponseEnvelope)
 /** Nobody answered; the request may have arrived all the same. */
 export const isUnheard = (answer: ResponseEnvelope): boolean =>
   isTimeout(answer) || !answer.status || answer.status === StatusCode.NO_NETWORK
+
+/** Clocks of phones and services differ a little. */
+const TOLERANCE = 60_000
+
+/** Whether what the service has since `time` can be what went out at `sentAt`. */
+export const isSince = (sentAt: number, time: unknown): boolean =>
+  toMillis(time) > sentAt - TOLERANCE

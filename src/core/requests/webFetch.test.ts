@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest'
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { deleteRequest, getRequest, postRequest } from './index'
 
 type Reply = (url: string, init: RequestInit) => Response | Promise<Response>
@@ -47,6 +47,22 @@ test.each<{ name: string; reply: Reply; answer: object }>([
 ])('$name becomes an answer with a status', async ({ reply, answer }) => {
   answerWith(reply)
   expect(await getRequest({ url: '/qzapi/x', config: { timeout: 20 } })).toMatchObject(answer)
+})
+
+test('a lost question is asked once more; a service that is down gets no two for each', async () => {
+  vi.useFakeTimers()
+  onTestFinished(() => void vi.useRealTimers())
+  async function countSends(isDown: boolean): Promise<number> {
+    answerWith(() => (isDown ? Promise.reject(new TypeError()) : json({ status: '0' })))
+    sent.length = 0
+    const answer = getRequest({ url: '/qzapi/down' })
+    await vi.advanceTimersByTimeAsync(1000)
+    expect((await answer).status).toBe(isDown ? '' : '0')
+    return sent.length
+  }
+  const counts: number[] = []
+  for (const isDown of [true, true, true, false, true]) counts.push(await countSends(isDown))
+  expect(counts).toEqual([2, 1, 1, 1, 2])
 })
 
 test('a request without a path is not sent', async () => {

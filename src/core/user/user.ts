@@ -2,7 +2,7 @@ import { computed, reactive, ref } from 'vue'
 import { host, isInHost } from '#host'
 import { userApi } from '../api/userApi'
 import { platform, StatusCode } from '../env'
-import { nextChance } from '../page/loadAgain'
+import { askUntilHeard } from '../page/loadAgain'
 import { isApp, isAppNotEnglish, isInIframe } from '../page/userAgent'
 import type { AppConfig, CurrentMask, Mask, UserInfo } from '../records'
 import type { ResponseEnvelope } from '../requests'
@@ -98,18 +98,11 @@ export async function getUserInfo(force = false): Promise<Answer<UserInfo>> {
 }
 
 /** Asks on until the service has said who this is; a lost answer makes nobody a guest. */
-export async function identifyUser(): Promise<Answer<UserInfo>> {
-  const answer = await getUserInfo(true)
-  if (!isUserKnown()) void askUntilKnown()
-  return answer
-}
-
-async function askUntilKnown(): Promise<void> {
-  for (let pause = 3000; !isUserKnown(); pause = Math.min(2 * pause, 60_000)) {
-    await nextChance(pause)
-    if (!isUserKnown()) await getUserInfo()
-  }
-}
+export const identifyUser = (): Promise<void> =>
+  askUntilHeard(async () => {
+    await getUserInfo(true)
+    return isUserKnown()
+  })
 
 export function applyUserInfo(answer: Answer<UserInfo>): void {
   const { status, data } = answer ?? {}

@@ -1,6 +1,7 @@
 import { watch } from 'vue'
+import { host } from '#host'
 import { within } from '../page/within'
-import { hasLoaded, isUserKnown } from '../state/session'
+import { hasLoaded, isKnownGuest, isUserKnown } from '../state/session'
 import { getUserInfo } from './user'
 
 const firstAnswer = () =>
@@ -15,3 +16,7 @@ export async function whenUserKnown(act: () => void): Promise<void> {
   if (!isUserKnown()) await (hasLoaded.value ? within(getUserInfo()) : firstAnswer())
   act()
 }
+
+/** For taps that guests cannot have answered: the sign-in opens instead. */
+export const whenSignedIn = (act: () => void): Promise<void> =>
+  whenUserKnown(() => (isKnownGuest.value ? host.goLogin() : act()))

@@ -2,15 +2,11 @@ import { ref } from 'vue'
 import { platform, StatusCode } from '../../core/env'
 import { closerOfPage } from '../../core/navigation'
 import { perfMarkRender } from '../../core/page/perf'
-import {
-  isLookOnlyAuthor,
-  isMaskStringsView,
-  retryRegistry,
-  commentListState as state,
-} from '../../core/post'
+import { isLookOnlyAuthor, isMaskStringsView, commentListState as state } from '../../core/post'
 import type { CommentPageRequest, CommentPageResult, CommentSort, Id } from '../../core/records'
 import type { ResponseEnvelope } from '../../core/requests'
 import { showResponseError, toastIfOffline } from '../../core/requests/failureToasts'
+import { retryRegistry } from '../../core/requests/retryRegistry'
 import { text } from '../../locales'
 import { commentApi } from './api'
 import { commentCursor, PAGE_SIZE } from './cursor'

@@ -1,5 +1,5 @@
 import { publishApi } from '../../core/api/publishApi'
-import { loadAgain } from '../../core/page/loadAgain'
+import { askUntilHeard } from '../../core/page/loadAgain'
 import type { Id, PostingSwitches } from '../../core/records'
 import type { ResponseEnvelope } from '../../core/requests'
 import { appInfo } from '../../core/state/app'
@@ -67,12 +67,6 @@ async function askForSection<T>(
   if (answer.data) take(answer.data)
   return Boolean(answer.data) || readRefusal(answer) !== undefined
 }
-
-/** Asks again until `ask` says that it was heard. */
-export const askUntilHeard = (ask: () => Promise<boolean>): Promise<void> =>
-  loadAgain(async () => {
-    if (!(await ask())) throw new Error('No answer')
-  })
 
 export const askForMasks = (composer: Composer): Promise<boolean> =>
   askForSection(composer, publishApi.getPostMasks, (masks) => {

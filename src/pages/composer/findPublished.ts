@@ -1,10 +1,7 @@
 import { publishApi } from '../../core/api/publishApi'
-import { toMillis } from '../../core/text/dates'
+import { isSince } from '../../core/requests/unheard'
 import type { Composer } from './composer'
 import { getTemplateFieldValues } from './fieldViews'
-
-/** Clocks of phones and services differ a little. */
-const TOLERANCE = 60000
 
 const plain = (title: unknown) => String(title ?? '').replace(/\s/g, '')
 
@@ -21,7 +18,7 @@ export async function findPublished(composer: Composer, sentAt: number): Promise
     limit: 20,
   })
   const post = (Array.isArray(data) ? data : []).find(
-    (item) => plain(item.title) === title && toMillis(item.creationDate) > sentAt - TOLERANCE,
+    (item) => plain(item.title) === title && isSince(sentAt, item.creationDate),
   )
   return post ? post.pexUrl || post.url : ''
 }

@@ -1,4 +1,4 @@
-import { askUntilHeard } from './choices'
+import { askUntilHeard } from '../../core/page/loadAgain'
 import type { Composer } from './composer'
 import { loadGroupPostConfig, loadSectionPostConfig } from './configuration'
 import { openDraft } from './openDraft'

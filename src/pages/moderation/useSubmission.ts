@@ -1,8 +1,8 @@
 import { onScopeDispose, ref } from 'vue'
 import { closePage } from '../../core/navigation'
-import { showWait } from '../../core/navigation/showWait'
 import type { ResponseEnvelope } from '../../core/requests'
 import { showOperationError } from '../../core/requests/failureToasts'
+import { showWait } from '../../core/requests/showWait'
 import { forgetSent } from './unsentForm'
 
 type Answer = Pick<ResponseEnvelope, 'status' | 'message'>

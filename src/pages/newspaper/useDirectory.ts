@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { clearPageFailure, hideNavbarLoading } from '../../core/page/pageLoading'
+import { endPageLoading } from '../../core/page/pageLoading'
 import type { Id, PeriodicalDetail } from '../../core/records'
 import type { ResponseEnvelope } from '../../core/requests'
 import { getListLoadStatus } from '../../core/requests/listResult'
@@ -22,7 +22,7 @@ export function useDirectory(periodicalId: Id) {
     loading = true
     const answer = await paperApi.getPeriodicalShare(periodicalId)
     loading = false
-    hideNavbarLoading()
+    endPageLoading()
     title.value = ''
     const { status, data } = answer
     if (status === '0' && data) {
@@ -31,7 +31,6 @@ export function useDirectory(periodicalId: Id) {
         title.value = issueTitle(data.periodical)
       }
       if (Array.isArray(data.layoutList)) layoutList.value = data.layoutList
-      clearPageFailure()
     }
     if (layoutList.value.length) permission.value = ''
     else permission.value = status === '0' ? 'nodata' : getListLoadStatus(answer)

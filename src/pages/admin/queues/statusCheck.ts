@@ -1,6 +1,6 @@
-import { showWait } from '../../../core/navigation/showWait'
 import type { AuditCheckRequest, Id } from '../../../core/records'
 import { showOperationError } from '../../../core/requests/failureToasts'
+import { showWait } from '../../../core/requests/showWait'
 import { text } from '../../../locales'
 import type { Ask, Envelope, Selection } from './types'
 

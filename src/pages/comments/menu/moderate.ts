@@ -1,8 +1,8 @@
 import { host } from '#host'
 import { confirmDialog, moderatorStyle } from '../../../components/overlays/confirmDialog'
-import { showWait } from '../../../core/navigation/showWait'
 import type { ResponseEnvelope } from '../../../core/requests'
 import { showOperationError } from '../../../core/requests/failureToasts'
+import { showWait } from '../../../core/requests/showWait'
 import { text } from '../../../locales'
 
 interface Moderation {

@@ -1,12 +1,10 @@
 import type { CommentText, Id, ReplyRecord } from '../../../core/records'
-import { toMillis } from '../../../core/text/dates'
+import { isSince } from '../../../core/requests/unheard'
 import { parseJsonSafe } from '../../../core/text/markupText'
 import { commentApi } from '../api'
 import { plainCommentText } from '../menu/copyComment'
 import type { Outgoing } from './replyRequests'
 
-/** Clocks of phones and services differ a little. */
-const TOLERANCE = 60000
 const PAUSE = 2000
 
 const plain = (content: string) => plainCommentText(content).replace(/\s/g, '')
@@ -63,7 +61,7 @@ export async function findArrived(outgoing: Outgoing): Promise<Id | 'unknown' | 
   const sentAt = unanswered.get(keyOf(outgoing))
   if (sentAt === undefined) return undefined
   const isSent = ({ createTime, content, attachments }: CommentText) =>
-    toMillis(createTime) > sentAt - TOLERANCE &&
+    isSince(sentAt, createTime) &&
     plain(content).endsWith(plain(outgoing.text)) &&
     countFiles(attachments) === outgoing.images.length
   for (let looksLeft = 2; ; ) {

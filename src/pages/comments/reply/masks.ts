@@ -1,6 +1,7 @@
 import { ref } from 'vue'
-import { joinPostReset, replyMaskId, retryRegistry, topicUuid } from '../../../core/post'
+import { joinPostReset, replyMaskId, topicUuid } from '../../../core/post'
 import type { Mask } from '../../../core/records'
+import { retryRegistry } from '../../../core/requests/retryRegistry'
 import { sortMaskList } from '../../../core/user/user'
 import { commentApi } from '../api'
 

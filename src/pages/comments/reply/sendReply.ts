@@ -1,6 +1,6 @@
 import { host } from '#host'
 import { confirmDialog } from '../../../components/overlays/confirmDialog'
-import { showLoadingOverlay } from '../../../components/overlays/loading'
+import { coverWhileSending } from '../../../components/overlays/loading'
 import { type EditorImage, getEditorContent } from '../../../content/editor'
 import { topicUuid } from '../../../core/post'
 import type { CommentPrecheck, Id } from '../../../core/records'
@@ -17,16 +17,6 @@ import { showSent } from './showSent'
 import { composerPopupVisible, replyTarget } from './state'
 
 const toast = (message: string) => host.showToastMessage({ message })
-
-/** The reader waits for it; taps go nowhere meanwhile. */
-async function busy<T>(work: Promise<T>): Promise<T> {
-  const remove = showLoadingOverlay({ type: 'sendLoading' })
-  try {
-    return await work
-  } finally {
-    remove()
-  }
-}
 
 function imageTrouble(images: EditorImage[]): string {
   const count = (state: number) => images.filter(({ uploadState }) => uploadState === state).length
@@ -52,13 +42,13 @@ const askRetry = () => ask(text('detail.sendFail'), text('common.retry'))
 
 /** Resolves with whether the reader wants to try again. */
 async function attempt(outgoing: Outgoing): Promise<boolean> {
-  const arrived = await busy(findArrived(outgoing))
+  const arrived = await coverWhileSending(findArrived(outgoing))
   if (arrived === 'unknown') return askRetry()
   if (arrived) {
     await finish(outgoing, arrived)
     return false
   }
-  const check = await busy(precheck(outgoing))
+  const check = await coverWhileSending(precheck(outgoing))
   if (isTimeout(check)) return askRetry()
   if (check.status !== '0') {
     toast(sendFailureText(check.message))
@@ -68,7 +58,7 @@ async function attempt(outgoing: Outgoing): Promise<boolean> {
   if (warning && !(await ask(warning, text('comment.continueSend')))) return false
 
   const sentAt = Date.now()
-  const answer = await busy(sendReplyOrComment(outgoing))
+  const answer = await coverWhileSending(sendReplyOrComment(outgoing))
   if (answer.status === '0') {
     await finish(outgoing, answer.data ?? '')
     return false
@@ -120,7 +110,7 @@ async function readComposer(): Promise<Outgoing | undefined> {
     toast(trouble)
     return undefined
   }
-  if (!replyMaskId.value) await busy(selectDefaultReplyMask())
+  if (!replyMaskId.value) await coverWhileSending(selectDefaultReplyMask())
   // Each post has masks of its own.
   if (!replyMaskId.value || postId !== topicUuid.value) {
     toast(text('detail.sendFail'))

@@ -1,6 +1,6 @@
 import { host } from '#host'
 import { confirmDialog } from '../../../components/overlays/confirmDialog'
-import { showLoadingOverlay } from '../../../components/overlays/loading'
+import { coverWhileSending } from '../../../components/overlays/loading'
 import { type Editor, getEditorContent } from '../../../content/editor'
 import { isAndroid, isCorvel, isIOS } from '../../../core/page/userAgent'
 import type { BoardClientType, Id } from '../../../core/records'
@@ -19,16 +19,6 @@ function toastFailure(answer: ResponseEnvelope): void {
   if (!toastIfOffline(answer)) toast(answer.message || text('mask.sendFail'))
 }
 
-/** The reader waits for it; taps go nowhere meanwhile. */
-async function busy<T>(work: Promise<T>): Promise<T> {
-  const remove = showLoadingOverlay({ type: 'sendLoading' })
-  try {
-    return await work
-  } finally {
-    remove()
-  }
-}
-
 /** Boards have numbers of their own for this. */
 function getBoardClientType(): BoardClientType {
   if (isIOS()) return 2
@@ -38,7 +28,7 @@ function getBoardClientType(): BoardClientType {
 
 /** Who writes today more than allowed is banned for a while, and should know it before. */
 async function mayWrite(maskId: Id): Promise<boolean> {
-  const answer = await busy(maskSpaceApi.estopCheck(maskId))
+  const answer = await coverWhileSending(maskSpaceApi.estopCheck(maskId))
   if (answer.status !== '0') {
     toastFailure(answer)
     return false
@@ -79,7 +69,7 @@ export async function sendBoardText(
   if (!(await mayWrite(writer.maskId))) return false
   const { target } = writer
   const mention = target?.commentReplyId ? `@${escapeHtml(target.maskName)} ` : ''
-  const answer = await busy(sendOnce({ ...writer, content: mention + sendText }, post))
+  const answer = await coverWhileSending(sendOnce({ ...writer, content: mention + sendText }, post))
   if (answer.status !== '0') toastFailure(answer)
   else toast(text('mask.sendSuccess'))
   return answer.status === '0'

@@ -1,7 +1,6 @@
 import type { Id } from '../../../core/records'
 import type { ResponseEnvelope } from '../../../core/requests'
-import { isUnheard } from '../../../core/requests/unheard'
-import { toMillis } from '../../../core/text/dates'
+import { isSince, isUnheard } from '../../../core/requests/unheard'
 import { maskSpaceApi } from '../api'
 import type { BoardTarget } from './boardActions'
 import { boardTextHtml } from './boardText'
@@ -13,9 +12,6 @@ export interface Outgoing {
   maskId: Id
   content: string
 }
-
-/** Clocks of phones and services differ a little. */
-const TOLERANCE = 60000
 
 /** When texts went out that nobody has answered; they may stand there all the same. */
 const unanswered = new Map<string, number>()
@@ -41,14 +37,13 @@ async function listTexts({ target, maskSpaceId }: Outgoing) {
 /** Nothing when the text is not there; a failure when the service does not say. */
 async function findStanding(outgoing: Outgoing, key: string, sentAt: number) {
   const { answer, texts } = await listTexts(outgoing)
-  const since = sentAt - TOLERANCE
   const standing = texts.filter(
     ({ maskId, createTime, content }) =>
       maskId === outgoing.maskId &&
-      toMillis(createTime) > since &&
+      isSince(sentAt, createTime) &&
       plain(content) === plain(outgoing.content),
   )
-  const known = answered.filter((text) => text.key === key && text.sentAt > since)
+  const known = answered.filter((text) => text.key === key && isSince(sentAt, text.sentAt))
   return answer.status !== '0' || standing.length > known.length ? answer : undefined
 }
 

@@ -1,7 +1,7 @@
 import { computed, onScopeDispose, ref } from 'vue'
-import { retryRegistry } from '../../../core/post'
 import type { DeleteReason } from '../../../core/records'
 import { showResponseError } from '../../../core/requests/failureToasts'
+import { retryRegistry } from '../../../core/requests/retryRegistry'
 import { text } from '../../../locales'
 import { OTHER } from '../deletion/choices'
 import { auditTaskApi } from './api'

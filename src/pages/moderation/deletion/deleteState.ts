@@ -1,8 +1,8 @@
 import { reactive } from 'vue'
 import { getQueryText, type Query } from '../../../core/page/url'
-import { retryRegistry } from '../../../core/post'
 import type { DeleteReason, Flag, Id } from '../../../core/records'
 import { showResponseError } from '../../../core/requests/failureToasts'
+import { retryRegistry } from '../../../core/requests/retryRegistry'
 import { reasonTagApi } from '../api'
 import { noChoices } from './choices'
 

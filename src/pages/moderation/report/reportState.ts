@@ -1,10 +1,10 @@
 import { reactive } from 'vue'
 import { type BarrageReportBody, postApi, type ReportBody } from '../../../core/api/postApi'
 import { getQueryText, type Query } from '../../../core/page/url'
-import { retryRegistry } from '../../../core/post'
 import type { Id, ReportReason } from '../../../core/records'
 import type { ResponseEnvelope } from '../../../core/requests'
 import { showResponseError } from '../../../core/requests/failureToasts'
+import { retryRegistry } from '../../../core/requests/retryRegistry'
 import { reasonTagApi } from '../api'
 
 /** For a reason in the reader's own words. */

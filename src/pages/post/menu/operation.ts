@@ -5,11 +5,11 @@ import {
   confirmDialog,
   moderatorStyle,
 } from '../../../components/overlays/confirmDialog'
-import { showWait } from '../../../core/navigation/showWait'
 import { loadTopicDetail, topic } from '../../../core/post'
 import type { Post } from '../../../core/records'
 import type { ResponseEnvelope } from '../../../core/requests'
 import { showOperationError } from '../../../core/requests/failureToasts'
+import { showWait } from '../../../core/requests/showWait'
 import { text } from '../../../locales'
 
 interface Operation<T> {

@@ -1,9 +1,5 @@
 import { onMounted, ref, shallowRef } from 'vue'
-import {
-  clearPageFailure,
-  hideNavbarLoading,
-  showNavbarLoading,
-} from '../../../core/page/pageLoading'
+import { endPageLoading, showNavbarLoading } from '../../../core/page/pageLoading'
 import type { ResponseEnvelope } from '../../../core/requests'
 import { getListLoadStatus } from '../../../core/requests/listResult'
 import type { PermissionKind } from '../../../core/state/permission'
@@ -15,8 +11,7 @@ export function useStatement<T>(ask: () => Promise<ResponseEnvelope<T>>) {
 
   async function load(): Promise<void> {
     const answer = await ask()
-    hideNavbarLoading()
-    if (answer.status === '0') clearPageFailure()
+    endPageLoading()
     statement.value = answer.status === '0' ? answer.data : undefined
     permission.value = answer.status === '0' ? '' : getListLoadStatus(answer)
   }

@@ -48,10 +48,10 @@ const canEditDraft = ({ maskId }: DraftSummary) =>
   maskId === ANY_MASK || maskIds.value.includes(String(maskId))
 
 export async function openDraft(draft: DraftSummary): Promise<void> {
-  const isHere = stillHere()
+  const isStillHere = stillHere()
   // Just after the page has opened its masks are not known yet.
   if (!canEditDraft(draft)) await masksAsked
-  if (!isHere()) return
+  if (!isStillHere()) return
   if (!canEditDraft(draft)) {
     host.showToastMessage({ message: '该帖暂不支持编辑' })
     return

@@ -48,14 +48,14 @@ export function useAreaPicker() {
     const key = JSON.stringify(query)
     const kept = known.get(key)
     if (kept) return kept
-    const isHere = stillHere()
+    const isStillHere = stillHere()
     const { status, message, data } = await activityApi.areaData(query)
     if (status === 0 && data) {
       known.set(key, data)
       return data
     }
     if (status === 1100000) newYearBlessing.isLogin = false
-    else if (isHere()) showOperationError({ status: String(status), message })
+    else if (isStillHere()) showOperationError({ status: String(status), message })
     return undefined
   }
 
@@ -68,9 +68,9 @@ export function useAreaPicker() {
       return
     }
     const run = ++latest
-    const isHere = stillHere()
+    const isStillHere = stillHere()
     const areas = await loadAreas(row, level)
-    if (areas && run === latest && isHere()) picking.value = { row, level, areas }
+    if (areas && run === latest && isStillHere()) picking.value = { row, level, areas }
   }
 
   /** Levels below lose their place with it, or get theirs where there is only one. */

@@ -1,11 +1,11 @@
 import { networkAvailable, onNetworkBack } from '../state/network'
-import { joinPostReset } from './screen'
 
 /** One bad moment of the line is over by then. */
 const SECOND_TRY = 3000
 /** Names of loads that had their second try; from then on they wait for the network. */
 const triedAgain = new Set<string>()
-joinPostReset(() => triedAgain.clear())
+/** For a new post in the same document. */
+export const allowSecondTries = (): void => triedAgain.clear()
 
 class FailedLoads extends Map<string, () => unknown> {
   override set(name: string, load: () => unknown): this {
