@@ -17,22 +17,36 @@ test('the first requests are answered before the program has run', async () => {
   expect(answered).toBe(true)
 })
 
-test('a list page shows that it loads until the program has its own to show', async () => {
+test.each([
+  ['index', '/hot'],
+  ['space', '/rule'],
+] as const)(
+  '%s%s shows that it loads until the program has its own to show',
+  async (name, route) => {
+    const page = await (await newPhone()).newPage()
+    await page.clock.install()
+    let letProgramCome = () => {}
+    const held = new Promise<void>((resolve) => {
+      letProgramCome = resolve
+    })
+    await page.route(program, (route) => held.then(() => route.continue()))
+    await page.goto(address(name, route), { waitUntil: 'commit' })
+    const overlay = page.locator('.htmlfullLoading')
+    await overlay.waitFor({ state: 'visible' })
+    await page.clock.fastForward(5000)
+    expect(await overlay.isVisible()).toBe(true)
+    letProgramCome()
+    await overlay.waitFor({ state: 'hidden' })
+    await page.locator('#app > div > *').first().waitFor()
+  },
+)
+
+test('nothing lies over the first words of a post', async () => {
   const page = await (await newPhone()).newPage()
-  await page.clock.install()
-  let letProgramCome = () => {}
-  const held = new Promise<void>((resolve) => {
-    letProgramCome = resolve
-  })
-  await page.route(program, (route) => held.then(() => route.continue()))
-  await page.goto(address('index', '/hot'), { waitUntil: 'commit' })
-  const overlay = page.locator('.htmlfullLoading')
-  await overlay.waitFor({ state: 'visible' })
-  await page.clock.fastForward(5000)
-  expect(await overlay.isVisible()).toBe(true)
-  letProgramCome()
-  await overlay.waitFor({ state: 'hidden' })
-  await page.locator('#app > div > *').first().waitFor()
+  await page.route(program, () => {})
+  await page.goto(address('detail', '/index?uuid=1001'), { waitUntil: 'commit' })
+  await page.locator('.first-text').waitFor()
+  expect(await page.locator('.htmlfullLoading').isVisible()).toBe(false)
 })
 
 test('a program that does not arrive leaves a line and a way to try again', async () => {

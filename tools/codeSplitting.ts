@@ -24,7 +24,6 @@ export const codeSplitting: Rolldown.OutputOptions['codeSplitting'] = {
       name: 'rest',
       test: files(
         'app/startRest',
-        'components/overlays/toast',
         'core/analytics/index',
         'core/navigation/openPage',
         'core/post/recordView',

@@ -75,8 +75,12 @@ export function withEntryScript(
 ): string {
   const call = [name, config, routeFiles].map((value) => JSON.stringify(value)).join(', ')
   const [, program] = /<script type="module"[^>]* src="([^"]+)"/.exec(html) ?? []
-  // The build names the program below the long script; a slow line can ask for it before that comes.
-  const hint = `<link rel="modulepreload" crossorigin href="${program}">`
+  const [, style] = /<link rel="stylesheet"[^>]* href="([^"]+)"/.exec(html) ?? []
+  // The build names both below the long script; a slow line can ask for them before that comes, and
+  // nothing is drawn without the style sheet.
+  const hint =
+    `<link rel="modulepreload" crossorigin href="${program}">` +
+    (style ? `<link rel="preload" as="style" crossorigin href="${style}">` : '')
   return (
     html
       .replace(

@@ -7,7 +7,7 @@ import { registerGlobalComponents } from '../components/global'
 import { buildConfig, PACKAGENAME, platform } from '../core/env'
 import { announceMount } from '../core/page/afterMount'
 import { loadAgain } from '../core/page/loadAgain'
-import { clearPageFailure, showPageFailure } from '../core/page/pageLoading'
+import { clearPageFailure, hideEntryLoading, showPageFailure } from '../core/page/pageLoading'
 import { perfMark, perfMarkEnd } from '../core/page/perf'
 import { nextPaint, onWindowLoad } from '../core/page/timing'
 import { isApp, isMobile, isOstrel } from '../core/page/userAgent'
@@ -19,6 +19,7 @@ import { watchBackKey } from './browserBackKey'
 import { watchLostElements } from './lostElements'
 import { watchLostFiles } from './lostFiles'
 import './slots'
+import { loadSvgSprite } from './sprites'
 
 export interface PackageStart {
   routes: RouteRecordRaw[]
@@ -26,7 +27,7 @@ export interface PackageStart {
   cb?: (app: Application) => unknown
   /** Loads while the first page is drawn, and before all that it can do without. */
   next?: () => Promise<unknown>
-  /** After the mount, for what the first screen can do without. */
+  /** After the mount and what comes next, for the package's icons. */
   asyncCb?: (app: Application) => void
   /** A post is in sight already, so that being offline needs no page of its own. */
   isPostShown?: () => boolean
@@ -81,14 +82,22 @@ export async function initMain({
   perfMarkEnd('initMain')
   const nextLoaded = within(Promise.resolve(next?.()), 2000)
   app.mount('#app')
+  // Icons come before the pictures, which keep the few connections busy for seconds.
+  nextLoaded.then(() => {
+    loadSvgSprite({ name: ['common'] })
+    asyncCb?.(app)
+  })
 
-  await within(router.isReady())
-  await nextPaint()
+  const drawn = router
+    .isReady()
+    .catch(() => {})
+    .then(nextPaint)
+  drawn.then(hideEntryLoading)
+  await within(drawn)
   // Pictures of the text were waiting for the same moment, and their files go first.
   await nextPaint()
   await nextLoaded
   announceMount()
-  asyncCb?.(app)
   const { startRest } = await loadAgain(() => import('./startRest'))
   startRest()
 }

@@ -1,15 +1,13 @@
+import { showToastPopup } from '../components/overlays/toast'
 import { fillMediaSlots } from '../content/mediaSlots'
 import { fillSlots } from '../core/host/slots'
-import { loadAgain } from '../core/page/loadAgain'
-import { stillHere } from '../core/page/stillHere'
 
-/** What the core asks of the layers above it; each piece loads when it is first wanted. */
+/**
+ * What the core asks of the layers above it. Each piece loads when it is first wanted, but for the
+ * toast: it has to say that the network is gone.
+ */
 fillSlots({
-  async showToastPopup(toast) {
-    const isStillHere = stillHere()
-    const { showToastPopup } = await loadAgain(() => import('../components/overlays/toast'))
-    if (isStillHere()) showToastPopup(toast)
-  },
+  showToastPopup,
   showLoadingOverlay(options) {
     let isOver = false
     let remove = () => {}

@@ -6,18 +6,15 @@ import { onBusAudio, onBusNewFeature } from '../core/host/appBus'
 import { pexaHost } from '../core/host/pexaHost'
 import { loadAgain } from '../core/page/loadAgain'
 import { onAppNewFeatures } from '../core/user/newFeatures'
-import { loadSvgSprite } from './sprites'
 
 /** All of the start that the first screen can do without. The bus keeps what came before. */
 export function startRest(): void {
-  loadSvgSprite({ name: ['common'] })
   initOnlyPlay()
   onBusAudio(onAppAudio)
   listenVideoBus()
   onBusNewFeature(onAppNewFeatures)
   pexaHost.initPexaUpdateManager()
   startAnalytics()
-  // Ready before the first tap, and before the network fails and has to be complained about.
+  // Ready before the first tap.
   loadAgain(() => import('../core/navigation/openPage'))
-  loadAgain(() => import('../components/overlays/toast'))
 }

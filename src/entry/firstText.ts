@@ -105,6 +105,7 @@ export async function showFirstText(answer: Promise<unknown>, { platform }: Entr
   const isOpen = data.status === PUBLISHED && (!data.isHide || isApp() || isOstrel())
   if (!isOpen || !content || fields.some(({ fieldType }) => drawnByProgram.test(fieldType))) return
 
+  ;(window as { qzFullLoadingHide?: () => void }).qzFullLoadingHide?.()
   // In the letters of the real page: a phone takes long to find those of another font.
   document.body.classList.add(systemFontClass())
   useChosenSize()

@@ -1,7 +1,7 @@
 import { addressHas } from './firstScreen'
 import { parseQuery } from './state'
 
-/** List pages show it from the first moment on. */
+/** List pages show it from the first moment on; others give a quick page the time to come first. */
 const routes = [
   '#/hot',
   '#/list?',
@@ -40,6 +40,7 @@ export function addLoading(win: OverlayWindow, images: { light?: string; dark?: 
     overlay.style.display = 'flex'
   }
   const address = window.location.href
-  const shown = routes.concat(userModules.includes(module) ? '#/user?' : [])
-  for (const key of shown) if (addressHas(address, key)) win.qzFullLoadingShow()
+  const lists = routes.concat(userModules.includes(module) ? '#/user?' : [])
+  if (!lists.some((key) => addressHas(address, key))) overlay.classList.add('patient')
+  win.qzFullLoadingShow()
 }

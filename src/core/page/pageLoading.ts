@@ -7,6 +7,8 @@ const silent = Boolean(getQueryText('noprocess'))
 
 /** Takes away the layer that the entry page shows until the first page takes over. */
 export function hideEntryLoading(): void {
+  // Asked for before the mount, it would leave the reader in front of nothing.
+  if (!document.getElementById('app')?.childNodes.length) return
   ;(window as { qzFullLoadingHide?: () => void }).qzFullLoadingHide?.()
 }
 
