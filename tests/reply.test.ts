@@ -60,8 +60,8 @@ test('a comment that was refused waits in the composer, and goes out later', asy
   await page.locator(send).tap()
   await page.getByText('沙箱按要求返回的错误').waitFor()
 
-  // Closed and opened again; a phone short of memory drops the page meanwhile.
-  await page.touchscreen.tap(200, 60)
+  // Closed with the back key and opened again; a phone short of memory drops the page meanwhile.
+  await page.evaluate(() => window.history.back())
   await page.locator('.reply-pop').waitFor({ state: 'hidden' })
   await page.reload()
   // A second tap so soon counts to the first one.

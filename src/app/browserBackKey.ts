@@ -1,6 +1,7 @@
 import type { Router, RouterHistory } from 'vue-router'
 import { isInHost } from '#host'
-import { handleBack, holdsPage, letPageGo } from '../core/state/backHandlers'
+import { isInIframe } from '../core/page/userAgent'
+import { handleBack, holdsPage, setPageOnScreen, setSwipeLock } from '../core/state/backHandlers'
 
 /**
  * A browser's back key is a step through the history, and would take the page along with what was
@@ -10,32 +11,53 @@ import { handleBack, holdsPage, letPageGo } from '../core/state/backHandlers'
 export function watchBackKey(): (router: Router) => void {
   let history: RouterHistory | undefined
   let isUndoing = false
+  let undone = 0
 
   const listen = (type: 'popstate' | 'hashchange', hear: (event: Event) => void) =>
     window.addEventListener(type, hear, true)
 
-  listen('popstate', (event) => {
-    if (isUndoing) {
-      event.stopImmediatePropagation()
-      // The change of the address is still to be told. What takes the key may leave the page itself.
-      window.setTimeout(() => {
+  function undo(steps: number): void {
+    isUndoing = true
+    window.clearTimeout(undone)
+    // More than once when the key is pressed again meanwhile.
+    if (steps) window.history.go(steps)
+    // The change of the address is still to be told. What takes the key may leave the page itself.
+    else
+      undone = window.setTimeout(() => {
         isUndoing = false
         handleBack()
       }, 50)
-      return
-    }
+  }
+
+  listen('popstate', (event) => {
     // The router marks its pages; a link inside the document brings an unmarked one.
-    const place = (event as PopStateEvent).state?.position
-    const steps = Number(history?.state.position) - place
-    if (isInHost || !steps || !holdsPage()) return
-    event.stopImmediatePropagation()
-    isUndoing = true
-    window.history.go(steps)
+    const steps = Number(history?.state.position) - (event as PopStateEvent).state?.position
+    if (isUndoing || (steps && !isInHost && holdsPage())) {
+      event.stopImmediatePropagation()
+      undo(steps)
+    } else if (steps === 1 && history?.state.isSpare) {
+      event.stopImmediatePropagation()
+      window.history.back()
+    }
   })
   listen('hashchange', (event) => isUndoing && event.stopImmediatePropagation())
 
+  /**
+   * Nobody hears of a step that leaves the document. Its first page gets a spare entry of the same
+   * address as soon as something opens there; who steps back from it with nothing open goes on.
+   */
+  function addSpareEntry(): void {
+    if (history && window.history.state?.back === null)
+      history.push(history.location, { isSpare: true })
+  }
+
   return (router) => {
-    history = router.options.history
-    router.afterEach(letPageGo)
+    const { history: pages } = router.options
+    history = pages
+    router.afterEach(() => {
+      const { position, isSpare } = pages.state
+      setPageOnScreen(Number(position) - (isSpare ? 1 : 0))
+    })
+    if (!isInHost && !isInIframe()) setSwipeLock((isOpen) => isOpen && addSpareEntry())
   }
 }
