@@ -67,7 +67,11 @@ test('a comment that was refused waits in the composer, and goes out later', asy
   // A second tap so soon counts to the first one.
   await expect
     .poll(async () => {
-      await page.locator(input).tap()
+      // It may come up under the finger.
+      await page
+        .locator(input)
+        .tap({ timeout: 500 })
+        .catch(() => {})
       return page.locator('.reply-pop').isVisible()
     })
     .toBe(true)
