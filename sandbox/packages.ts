@@ -20,12 +20,13 @@ const types: Record<string, string> = {
 export const packageAt = (host: string, name: string): string =>
   name === 'index' && host.includes('-en-') ? 'qelvorPeople' : name
 
-/** Files with a hash in their name never change: each is packed once, not for every page. */
-const packedFiles = new Map<string, Buffer<ArrayBuffer>>()
-function readPacked(path: string): Buffer<ArrayBuffer> {
-  const packed = packedFiles.get(path) ?? brotliCompressSync(readFileSync(path))
-  packedFiles.set(path, packed)
-  return packed
+const packed = new Map<string, Buffer<ArrayBuffer>>()
+
+/** What has the same key is the same, and packed once, not for every page. */
+function pack(key: string, read: () => string | Buffer): Buffer<ArrayBuffer> {
+  const known = packed.get(key) ?? brotliCompressSync(read())
+  packed.set(key, known)
+  return known
 }
 
 /** Serves built packages under /h5/ as a web server would. */
@@ -38,15 +39,18 @@ export function servePackages(folder: string): Hono {
     const path = join(root, normalize(`/${file || ownPage}`))
     if (!existsSync(path) || !statSync(path).isFile()) return c.notFound()
     const type = types[extname(path)] ?? 'application/octet-stream'
-    if (type.startsWith('text/html')) return c.html(withHost(readFileSync(path, 'utf8'), c.req.raw))
+    const page = type.startsWith('text/html') && withHost(readFileSync(path, 'utf8'), c.req.raw)
     const isHashed = /-[\w-]{8}\.\w+$/.test(path)
     const headers = {
       'Content-Type': type,
       'Cache-Control': isHashed ? 'max-age=31536000, immutable' : 'no-cache',
     }
-    return isHashed && c.req.header('accept-encoding')?.includes('br')
-      ? c.body(readPacked(path), 200, { ...headers, 'Content-Encoding': 'br' })
-      : c.body(readFileSync(path), 200, headers)
+    // Other files change under the same path.
+    const key = isHashed ? path : page
+    const read = () => page || readFileSync(path)
+    return key && c.req.header('accept-encoding')?.includes('br')
+      ? c.body(pack(key, read), 200, { ...headers, 'Content-Encoding': 'br' })
+      : c.body(read(), 200, headers)
   })
   // The analytics service hands out the monitoring kit.
   app.get('/dist/oxm_f.js', (c) =>

@@ -5,7 +5,7 @@ import vue from '@vitejs/plugin-vue'
 import { build, defaultClientConditions, type InlineConfig, type Plugin } from 'vite'
 import { buildSprite, spriteNames } from '../zqs/icons/sprites'
 import { type BuiltPackage, descriptor, packages } from '../zqs/packages'
-import { codeSplitting } from './codeSplitting'
+import { codeSplitting, compileAhead } from './codeSplitting'
 import { buildCompanions } from './companions'
 import { engines } from './engines'
 import { type BuildConfig, buildConfig, entryFile, entryPages, entryScript } from './entryPages'
@@ -70,7 +70,7 @@ export function packageBuild(
     logLevel: 'warn',
     base: './',
     publicDir: false,
-    plugins: [...plugins, entryPages(name, config, script), emitFixedFiles(name)],
+    plugins: [...plugins, entryPages(name, config, script), emitFixedFiles(name), compileAhead],
     define: { ...define, __PACKAGE__: JSON.stringify(name) },
     build: {
       target: engines,

@@ -1,4 +1,4 @@
-import type { Rolldown } from 'vite'
+import type { Plugin, Rolldown } from 'vite'
 
 const files = (...names: string[]) => new RegExp(`/src/(${names.join('|')})\\.(ts|vue)$`)
 
@@ -34,4 +34,20 @@ export const codeSplitting: Rolldown.OutputOptions['codeSplitting'] = {
     // What several pages have in common; a library of its own weight stays by itself.
     { name: 'shared', minShareCount: 5, maxModuleSize: 50_000, priority: 1 },
   ],
+}
+
+/**
+ * Nearly all functions of these files run as soon as they are there. Told so in the first line, the
+ * engine compiles them while they load, beside the page's own work, and not each at its first call.
+ */
+export const compileAhead: Plugin = {
+  name: 'compile-ahead',
+  generateBundle: {
+    order: 'post',
+    handler(_, bundle) {
+      for (const file of Object.values(bundle))
+        if (file.type === 'chunk' && (file.isEntry || /^(elements|comments)$/.test(file.name)))
+          file.code = `//# allFunctionsCalledOnLoad\n${file.code}`
+    },
+  },
 }

@@ -3,6 +3,7 @@ import { readFileSync } from 'node:fs'
 import { join } from 'node:path'
 import { fileURLToPath } from 'node:url'
 import { build, type Plugin, type Rolldown } from 'vite'
+import type { RouteFiles } from '../src/entry/routeFiles'
 import { buildSprite, readSymbols, spriteNames } from '../zqs/icons/sprites'
 import type { BuiltPackage } from '../zqs/packages'
 import { engines } from './engines'
@@ -71,9 +72,9 @@ export function withEntryScript(
   script: string,
   name: BuiltPackage,
   config: BuildConfig,
-  routeFiles: Record<string, string[]> = {},
+  files: RouteFiles[] = [],
 ): string {
-  const call = [name, config, routeFiles].map((value) => JSON.stringify(value)).join(', ')
+  const call = [name, config, ...files].map((value) => JSON.stringify(value)).join(', ')
   const [, program] = /<script type="module"[^>]* src="([^"]+)"/.exec(html) ?? []
   const [, style] = /<link rel="stylesheet"[^>]* href="([^"]+)"/.exec(html) ?? []
   // The build names both below the long script; a slow line can ask for them before that comes, and
@@ -95,8 +96,11 @@ export function withEntryScript(
 /** Route paths with the page file that each of them loads, as the route tables write them. */
 const routeLine = /path: '([^']+)'[^{}]*?import\('([^']+)'\)/g
 
-/** For each route the files that its page needs beyond those that the entry page names itself. */
-function filesOfRoutes(bundle: Rolldown.OutputBundle): Record<string, string[]> {
+/**
+ * For each route the files that its page needs beyond those that the entry page names itself, and
+ * those that it draws second.
+ */
+function filesOfRoutes(bundle: Rolldown.OutputBundle): RouteFiles[] {
   const chunks = Object.values(bundle).filter((file) => file.type === 'chunk')
   const entry = chunks.find((chunk) => chunk.isEntry)!
   const closure = (chunk: Rolldown.OutputChunk, seen = new Set<string>()): Set<string> => {
@@ -110,17 +114,20 @@ function filesOfRoutes(bundle: Rolldown.OutputBundle): Record<string, string[]> 
     return seen
   }
   const known = closure(entry)
-  const routes: Record<string, string[]> = {}
+  const filesOf = (chunk?: Rolldown.OutputChunk) =>
+    chunk ? [...closure(chunk)].filter((file) => !known.has(file)) : []
+  const routes: RouteFiles = {}
   for (const table of ['detail', 'index', 'space', 'admin']) {
     const file = join(root, `src/app/routes/${table}Routes.ts`)
     for (const [, path, page] of readFileSync(file, 'utf8').matchAll(routeLine)) {
       const id = join(root, 'src/app/routes', page)
-      const chunk = chunks.find((chunk) => chunk.facadeModuleId === id)
-      const own = chunk ? [...closure(chunk)].filter((file) => !known.has(file)) : []
+      const own = filesOf(chunks.find((chunk) => chunk.facadeModuleId === id))
       if (own.length && !path.includes('(')) routes[path.replace('/:type?', '')] = own
     }
   }
-  return routes
+  const hasPost = entry.moduleIds.some((id) => id.includes('/PostPage.vue'))
+  const comments = filesOf(chunks.find(({ name }) => name === 'comments'))
+  return [routes, hasPost ? { '/index': comments } : {}]
 }
 
 /**

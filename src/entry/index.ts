@@ -2,7 +2,7 @@ import { fillGaps } from './fills'
 import { checkAppMount, watchOwnFiles } from './mountCheck'
 import { leaveEmptyAddress } from './noRoute'
 import { preFetch } from './preFetch'
-import { preloadRoute, type RouteFiles } from './routeFiles'
+import { preloadNext, preloadRoute, type RouteFiles } from './routeFiles'
 import { type BuildConfig, type Entry, hostObject, isDevServer, readEntry } from './state'
 
 export { addLoading } from './loading'
@@ -13,6 +13,7 @@ export function init(
   packageName: string,
   config?: BuildConfig,
   routeFiles: RouteFiles = {},
+  nextFiles: RouteFiles = {},
 ): void {
   fillGaps()
   const entry = readEntry(packageName, config)
@@ -30,6 +31,7 @@ export function init(
   }
   watchOwnFiles(packageName, preFetch(entry))
   preloadRoute(routeFiles)
+  preloadNext(nextFiles)
   prepareRouterStorage()
 }
 

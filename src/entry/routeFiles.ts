@@ -1,6 +1,12 @@
 /** Files of the pages by route path, as the build lists them. */
 export type RouteFiles = Record<string, string[]>
 
+/** What a page draws second has the line to itself once the program has come. */
+export function preloadNext(files: RouteFiles): void {
+  const program = document.querySelector('link[rel="modulepreload"]')
+  program?.addEventListener('load', () => preloadRoute(files), { once: true })
+}
+
 /** Names the files of the address's page at once, so that they load beside the program. */
 export function preloadRoute(files: RouteFiles): void {
   const path = window.location.hash.slice(1).split('?')[0].toLowerCase()
