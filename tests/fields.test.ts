@@ -123,18 +123,48 @@ test('where nobody can sign in, the tap of a guest is answered', async () => {
   await page.getByText('请使用员工账号登录后查阅').waitFor()
 })
 
-test('who leaves a form that is still being sent finds in the post what the service did', async () => {
-  const page = await openPost('1012')
-  await page.request.post(`${inject('origin')}/qzapi/app/user/v1/posts/activity/enroll`, {
-    data: { postId: '1012', applyActivityPropertiesList: [] },
+/** The back key, or the host's own way back. */
+const goBack = (page: Page, host: HostName) =>
+  opened(page, host).locator('body').evaluate('__host.back()')
+
+test.each(['browser', 'messenger', 'app'] as const)(
+  'who leaves a form that is still being sent finds in the post what the service did: %s',
+  async (host) => {
+    const page = await openPost('1012', host)
+    await page.request.post(`${inject('origin')}/qzapi/app/user/v1/posts/activity/enroll`, {
+      data: { postId: '1012', applyActivityPropertiesList: [] },
+    })
+    await page.reload()
+    await page.getByText('我的报名').tap()
+    await setFaults(page, [{ match: 'disenroll', kind: 'wait', ms: 3000 }])
+    const sent = page.waitForRequest(/disenroll/)
+    await opened(page, host).locator('#autotest-detail-activityenrollment-cancel').tap()
+    await opened(page, host).locator('.van-dialog__confirm').tap()
+    await sent
+    await goBack(page, host)
+    await page.getByText('去报名').waitFor()
+  },
+)
+
+test('who leaves the gift form that is still being sent finds the change in the post', async () => {
+  const page = await openPost('1014', 'app')
+  const recipient = { recipientName: '周以宁', recipientUuid: '7', recipientMobile: '13800000000' }
+  const [l1LocationName, l2LocationName] = ['东莞园区', '湖边服务中心']
+  const place = { l1LocationId: '22', l1LocationName, l2LocationId: '221', l2LocationName }
+  const card = { activityId: '8801', cardId: '2', giftId: '1', addressType: 0 }
+  await page.request.post(`${inject('origin')}/activityapi/services/api/v1/submit`, {
+    data: { id: '8801', cards: [{ ...card, ...place, ...recipient }] },
   })
   await page.reload()
-  await page.getByText('我的报名').tap()
-  await setFaults(page, [{ match: 'disenroll', kind: 'wait', ms: 1500 }])
-  await page.locator('#autotest-detail-activityenrollment-cancel').tap()
-  await page.locator('.van-dialog__confirm').tap()
-  await page.goBack()
-  await page.getByText('去报名').waitFor()
+  await page.getByText('修改申请').tap()
+  const form = opened(page, 'app')
+  await form.locator('#autotest-activity-formapplylist-1-recipientmobile').fill('13900000000')
+  await setFaults(page, [{ match: 'api/v1/submit', kind: 'wait', ms: 3000 }])
+  const sent = page.waitForRequest(/submit/)
+  await form.getByText('提交申请', { exact: true }).tap()
+  await sent
+  await goBack(page, 'app')
+  await page.getByText('周以宁 13900000000').waitFor()
 })
 
 test('of many jobs three are shown until the reader wants all', async () => {

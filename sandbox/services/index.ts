@@ -46,6 +46,10 @@ async function readBody(request: Request): Promise<unknown> {
 /** Cut without a word, a connection used before would only make the browser ask once more. */
 const brokenAnswer = 'HTTP/1.1 200 OK\r\nContent-Length: 1\r\nContent-Length: 2\r\n\r\n'
 
+/** What was sent counts, also when the sender leaves while the sandbox still waits. */
+const takeIn = async (request: Request): Promise<Request> =>
+  request.body ? new Request(request, { body: await request.arrayBuffer() }) : request
+
 const isEmptyBody = (body: unknown) => body === null || typeof body !== 'object'
 
 /** The community's services, with a memory of their own. */
@@ -150,7 +154,8 @@ export function createServices(): Hono {
     const url = serviceUrl(c.req.url)
     if (!isServicePath(url.pathname)) return next()
     const world = worldOf(c.req.raw)
-    const serve = () => inner.fetch(c.req.raw, { world, url })
+    const request = await takeIn(c.req.raw)
+    const serve = () => inner.fetch(request, { world, url })
     const trouble =
       (await applyFaults(faultsFor(c), c.req.method, url.pathname, serve)) ??
       world.tokens.check(c.req.raw, url.pathname)

@@ -5,7 +5,11 @@ import { isVideoFullscreen, setVideoFullscreen } from './videoFullscreen'
 
 /** Going back may take a while; a second tap meanwhile would take the page before along. */
 const LEAVING_TIME = 1000
-let leaving = { address: '', since: Number.NEGATIVE_INFINITY }
+let leavingSince = Number.NEGATIVE_INFINITY
+// That page has gone, and may be opened and closed again within the same second.
+window.addEventListener('hashchange', () => {
+  leavingSince = Number.NEGATIVE_INFINITY
+})
 
 /** Leaves the page and hands `data` to the page that opened it, if that one waits for it. */
 export async function closePage(data?: unknown): Promise<void> {
@@ -17,9 +21,9 @@ export async function closePage(data?: unknown): Promise<void> {
   await within(storeBackData(data))
   // Hosts tell the opener as soon as this page is gone; the result has to be there by then.
   await new Promise((resolve) => window.setTimeout(resolve, 100))
-  const isLeaving = leaving.address === address && Date.now() - leaving.since < LEAVING_TIME
+  const isLeaving = Date.now() - leavingSince < LEAVING_TIME
   if (isLeaving || window.location.href !== address) return
-  leaving = { address, since: Date.now() }
+  leavingSince = Date.now()
   leavePage()
 }
 

@@ -235,6 +235,20 @@ test('impatient taps and late answers close no page but their own', async () => 
   expect(back).toHaveBeenCalledTimes(2)
 })
 
+test('a page that is opened again at once closes again', async () => {
+  const { closePage } = await start('browser')
+  const back = vi.spyOn(window.history, 'back').mockReturnValue()
+  window.location.hash = '#/form'
+  closePage()
+  await vi.advanceTimersByTimeAsync(200)
+  window.location.hash = '#/post'
+  await vi.advanceTimersByTimeAsync(200)
+  window.location.hash = '#/form'
+  closePage()
+  await vi.advanceTimersByTimeAsync(200)
+  expect(back).toHaveBeenCalledTimes(2)
+})
+
 test('who goes back while a link is looked up stays there', async () => {
   const { navigateTo } = await start('browser')
   vi.stubGlobal('fetch', async () => {

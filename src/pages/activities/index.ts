@@ -1,7 +1,7 @@
 import { lateComponent } from '../../core/page/loadAgain'
 
 export { type EnrollmentResult, enrollmentLimits } from './enrollment/limits'
-export { lastSending } from './sending'
+export { loadChange } from './sending'
 
 /** The cards of the activity that a post hosts. */
 export const BlessingBlock = lateComponent(() => import('./blessing/BlessingBlock.vue'))
