@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, inject, test } from 'vitest'
-import { address, type HostName, newPhone } from './browser'
+import { address, atRest, type HostName, newPhone } from './browser'
 import { fingersOn } from './fingers'
 
 async function open(
@@ -35,6 +35,39 @@ async function closeEditor(page: Page): Promise<void> {
   await editor(page).waitFor({ state: 'hidden' })
 }
 const send = (page: Page) => page.locator('#autotest-detail-bottom-reply-submit')
+
+test('far down among all that somebody wrote, the reader finds the same post again', async () => {
+  const page = await open('/mask?maskId=2005', { host: 'browser' })
+  await page.route('**/post/mask/space/list?*', async (route) => {
+    const response = await route.fetch()
+    const { data, ...answer } = await response.json()
+    const posts = Array.from({ length: 400 }, (_, i) => ({
+      ...data[0],
+      postId: `${9400 - i}`,
+      title: `第${i}篇${'，很长的标题'.repeat(i % 7)}`,
+    }))
+    await route.fulfill({ response, json: { ...answer, data: posts } })
+  })
+  await page.reload()
+  const post = (index: number) => page.getByText(`第${index}篇`)
+  await post(3).waitFor()
+  // As a thumb would: rows have their height once they were seen.
+  const scroll = page.locator('.scroll')
+  for (let top = 0; top < 25_000; top += 1000) {
+    await scroll.evaluate((element, place) => element.scrollTo(0, place), top)
+    await page.waitForTimeout(50)
+  }
+  const inSight = () =>
+    page.evaluate(() => document.elementFromPoint(200, 500)?.closest('.list-item')?.textContent)
+  const before = await atRest(inSight)
+  expect(before).toMatch(/第1\d\d篇/)
+
+  await page.touchscreen.tap(200, 500)
+  await page.waitForURL('**/detail/**')
+  await page.goBack()
+  await expect.poll(inSight).toBe(before)
+  expect(await post(3).count(), 'only what is near is drawn').toBe(0)
+})
 
 test('following a mask counts once, and leaving it asks first', async () => {
   const page = await open('/mask?maskId=2007')

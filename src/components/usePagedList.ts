@@ -1,4 +1,4 @@
-import { type Ref, ref, shallowRef } from 'vue'
+import { type Ref, ref, shallowRef, toRaw } from 'vue'
 import { clearPageFailure } from '../core/page/pageLoading'
 import type { ResponseEnvelope } from '../core/requests/types'
 
@@ -6,6 +6,7 @@ import type { ResponseEnvelope } from '../core/requests/types'
 export type Page<T, C> = { items: T[]; next: C | null }
 
 export type PagedList<T = unknown, C = unknown> = {
+  /** `changeItem` changes one of them. */
   items: Ref<T[]>
   state: Ref<'more' | 'loading' | 'failed' | 'end'>
   /** The answer of the last load, when that failed. */
@@ -19,6 +20,13 @@ export type PagedList<T = unknown, C = unknown> = {
   /** The list as one page, and the way back to it for a document that is built anew. */
   save(): Page<T, C> | undefined
   restore(saved: Page<T, C>): void
+}
+
+/** Puts a new entry in its place: that is how `useReturnState` sees what it has to store again. */
+export function changeItem<T>(list: PagedList<T>, item: T, changes: Partial<T>): void {
+  const items = list.items.value
+  const index = items.indexOf(item)
+  if (index >= 0) items[index] = { ...item, ...changes }
 }
 
 /** `fetchPage` gets null when it shall fetch the first page. */
@@ -47,7 +55,8 @@ export function usePagedList<T, C>(
     }
     failure.value = null
     if (from === null) clearPageFailure()
-    items.value = from === null ? page.items : [...items.value, ...page.items]
+    // Without Vue's wrapper around each entry, which long lists would pay for with every page.
+    items.value = from === null ? page.items : [...toRaw(items.value), ...page.items]
     reached = page
     goOnAt(page.next)
     return answer

@@ -18,9 +18,9 @@ export function useReturnState<T>(name: string, save: () => T): T | undefined {
     return undefined
   }
 
-  function keep(isLeaving: boolean): void {
+  function keep(): void {
     try {
-      store.write(save(), isLeaving)
+      store.write(save())
     } catch {
       // A list too long to keep begins at its start again.
       store.clear()
@@ -31,19 +31,18 @@ export function useReturnState<T>(name: string, save: () => T): T | undefined {
   const scope = getCurrentScope()
   let timer = window.setTimeout(keepOn, PAUSE)
   function keepOn(): void {
-    keep(false)
+    keep()
     const wait = () => {
       timer = window.setTimeout(keepOn, PAUSE)
     }
     scope?.run(() => watch(save, wait, { once: true, flush: 'post' }))
   }
 
-  const onLeave = () => keep(true)
-  window.addEventListener('pagehide', onLeave)
+  window.addEventListener('pagehide', keep)
   onScopeDispose(() => {
     window.clearTimeout(timer)
-    window.removeEventListener('pagehide', onLeave)
-    onLeave()
+    window.removeEventListener('pagehide', keep)
+    keep()
   })
 
   try {

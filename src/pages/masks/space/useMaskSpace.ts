@@ -1,5 +1,10 @@
 import { computed, ref } from 'vue'
-import { type Page, type PagedList, usePagedList } from '../../../components/usePagedList'
+import {
+  changeItem,
+  type Page,
+  type PagedList,
+  usePagedList,
+} from '../../../components/usePagedList'
 import { StatusCode } from '../../../core/env'
 import { clearPageFailure, hideNavbarCircleLoading } from '../../../core/page/pageLoading'
 import { prefetchPosts } from '../../../core/post/postPreview'
@@ -116,19 +121,21 @@ export function useMaskSpace() {
     maskId: maskId.value,
     owner: owner.value,
     boardCount: boardCount.value,
-    pages: tabs.map((tab) => lists[tab].save()),
+    post: lists.post.save(),
+    comment: lists.comment.save(),
+    messageBoard: lists.messageBoard.save(),
   })
 
   function restore(saved: ReturnType<typeof save>): void {
     maskId.value = saved.maskId
     owner.value = saved.owner
     boardCount.value = saved.boardCount
-    tabs.forEach((tab, i) => {
+    for (const tab of tabs) {
       const list = lists[tab] as PagedList
-      const page = saved.pages[i]
+      const page = saved[tab]
       if (page) list.restore(page)
       else void list.restart()
-    })
+    }
     // The reader may have followed them meanwhile.
     void loadOwner()
   }
@@ -159,7 +166,7 @@ export function useMaskSpace() {
       limit: REPLIES_SHOWN,
     })
     const entry = lists.messageBoard.items.value.find((item) => item.commentId === commentId)
-    if (status === '0' && data && entry) Object.assign(entry, data)
+    if (status === '0' && data && entry) changeItem(lists.messageBoard, entry, data)
   }
 
   function removeFromBoard({ commentId, commentReplyId }: BoardTarget): void {
@@ -168,7 +175,8 @@ export function useMaskSpace() {
     if (!commentReplyId) items.value = items.value.filter((item) => item !== entry)
     else if (entry) {
       const isOther = (reply: MessageBoardEntry) => reply.commentReplyId !== commentReplyId
-      entry.commentReplyList = entry.commentReplyList?.filter(isOther)
+      const commentReplyList = entry.commentReplyList?.filter(isOther)
+      changeItem(lists.messageBoard, entry, { commentReplyList })
     }
   }
 
