@@ -72,6 +72,24 @@ test('what was handled does not go out again while the list still loads', async 
   expect(sent).toHaveLength(1)
 }, 60000)
 
+test('what was approved leaves the queue although the answer and the new list get lost', async () => {
+  const page = await open('/thememng')
+  await marks(page).nth(1).waitFor()
+  const before = await countOf(page)
+  const card = page.locator('.scroll-item').first()
+  const title = await card.innerText()
+  const lost = { kind: 'lose', times: 1 }
+  await page.request.post(`${inject('origin')}/sandbox/faults`, {
+    data: ['audit/approve', 'manual/list', 'audit/sections'].map((match) => ({ ...lost, match })),
+  })
+  await marks(page).first().tap()
+  await pass(page).tap()
+  await agree(page).tap()
+  await page.getByText('操作成功').waitFor()
+  await expect.poll(() => countOf(page)).toBe(before - 1)
+  expect(await card.innerText()).not.toBe(title)
+}, 60000)
+
 test('what another moderator handled meanwhile is told, and not done twice', async () => {
   const page = await open('/thememng')
   const sent = listen(page)
@@ -91,9 +109,11 @@ test('what another moderator handled meanwhile is told, and not done twice', asy
 }, 60000)
 
 test.each(['browser', 'messenger', 'app'] as const)(
-  'posts are deleted for a reason, and the queue knows: %s',
+  'posts are deleted for a reason, once although the answer is lost, and the queue knows: %s',
   async (host) => {
-    const page = await open('/thememng', host)
+    const lost = { match: 'audit/rejected', kind: 'lose', times: 1 }
+    const page = await open('/thememng', host, [lost])
+    const sent = listen(page)
     await marks(page).first().tap()
     const before = await countOf(page)
     await refuse(page).tap()
@@ -101,6 +121,7 @@ test.each(['browser', 'messenger', 'app'] as const)(
     await form.getByText('人身攻击').tap()
     await form.locator('#autotest-admin-delete-reason-submit').tap()
     await expect.poll(() => countOf(page), { timeout: 15000 }).toBe(before - 1)
+    expect(sent).toHaveLength(1)
   },
   60000,
 )
@@ -210,11 +231,33 @@ test('headlines get a new order by press, hold and drag, and keep it', async () 
   await fingers.lift()
   const after = await ids()
   expect(after.slice(0, 4)).toEqual([before[0], before[1], before[3], before[2]])
+
+  await page.locator('#autotest-common-navbar-back').tap()
+  await page.getByText('新的排序尚未确认，是否离开？').waitFor()
+  await page.getByRole('button', { name: '取消', exact: true }).tap()
+  await page.getByRole('dialog').waitFor({ state: 'detached' })
   await page.getByText('确认', { exact: true }).tap()
   await page.getByText('操作成功').waitFor()
   await page.reload()
   await rows.nth(3).waitFor()
   expect((await ids()).slice(0, 4)).toEqual(after.slice(0, 4))
+}, 60000)
+
+test('in a browser a deletion counts although its page was left before the answer', async () => {
+  const page = await open('/thememng', 'browser')
+  await marks(page).first().tap()
+  const before = await countOf(page)
+  await refuse(page).tap()
+  await page.getByText('人身攻击').tap()
+  const slow = { match: 'audit/rejected', kind: 'wait', ms: 3000 }
+  await page.request.post(`${inject('origin')}/sandbox/faults`, { data: [slow] })
+  const sent = page.waitForRequest(/audit\/rejected/)
+  await page.locator('#autotest-admin-delete-reason-submit').tap()
+  await sent
+  await page.goBack()
+  await expect.poll(() => countOf(page), { timeout: 10000 }).toBe(before - 1)
+  await page.waitForTimeout(1000) // the new list has come, and counts the same
+  expect(await countOf(page)).toBe(before - 1)
 }, 60000)
 
 test('whoever leaves a queue in a browser need not wait for a long task', async () => {

@@ -86,6 +86,8 @@ test('following a mask counts once, and leaving it asks first', async () => {
     })
     .toBe(true)
   await page.waitForTimeout(600)
+  const lost = { match: 'mask/unfollow', kind: 'lose', times: 1 }
+  await page.request.post(new URL('/sandbox/faults', page.url()).href, { data: lost })
   await page.getByText('确认', { exact: true }).tap()
   await page.locator('.follow-isnot').waitFor()
   await expect.poll(() => followers.innerText()).toBe(String(before))

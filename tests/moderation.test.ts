@@ -122,6 +122,8 @@ test('a moderator recommends a post with one of its pictures', async () => {
   await form.getByText('选择已有图片').tap()
   await opened(page, 'app').locator('.tile').first().tap()
   await form.getByText('上传成功').waitFor()
+  const lost = { match: 'channels/recommend', kind: 'lose', times: 1 }
+  await page.request.post(new URL('/sandbox/faults', page.url()).href, { data: lost })
   const request = page.waitForRequest((one) => one.url().endsWith('channels/recommend'))
   await submit.tap()
   const { imageIds, resourceId, imageMode } = (await request).postDataJSON()

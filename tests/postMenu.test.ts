@@ -35,6 +35,7 @@ async function agree(page: Page, question: string): Promise<void> {
 
 test('a moderator turns the switches of a post on, and one off again', async () => {
   const page = await openPost('1036', 'app', 'moderator')
+  await ask(page, '/sandbox/faults', { match: 'isTop', kind: 'lose', times: 1 })
   for (const [name, question] of [
     ['settop', '确认置顶吗？'],
     ['invisible', '确认设置为游客不可见吗？'],

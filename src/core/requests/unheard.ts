@@ -13,6 +13,17 @@ export function isTimeout({ status, errorCode, errorMessage }: ResponseEnvelope)
 export const isUnheard = (answer: ResponseEnvelope): boolean =>
   isTimeout(answer) || !answer.status || answer.status === StatusCode.NO_NETWORK
 
+/** Whether a change was made. Where nobody answered, a look at the service tells. */
+export async function wasDone<T>(
+  answer: ResponseEnvelope,
+  look: () => Promise<ResponseEnvelope<T>>,
+  shows: (found: T) => boolean,
+): Promise<boolean> {
+  if (!isUnheard(answer)) return answer.status === '0'
+  const { status, data } = await look()
+  return status === '0' && Boolean(data) && shows(data as T)
+}
+
 /** Clocks of phones and services differ a little. */
 const TOLERANCE = 60_000
 

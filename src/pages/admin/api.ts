@@ -3,7 +3,6 @@ import type {
   AdminDeleteRequest,
   ApproveRequest,
   AttachAudit,
-  AuditCheckRequest,
   AuditListPage,
   AuditListParams,
   AuditSection,
@@ -24,7 +23,7 @@ import type {
 } from '../../core/records'
 import { getRequest, postRequest, putRequest } from '../../core/requests'
 import { path } from '../../core/requests/path'
-import { auditDeleteApi, auditTaskApi } from '../moderation'
+import { auditCheckApi, auditDeleteApi, auditTaskApi } from '../moderation'
 
 /** What the lists of comments and bullets are named by. */
 export type AuditKind = 'manual' | 'prereview' | 'approved' | 'rejected' | 'wait'
@@ -75,8 +74,6 @@ const approval =
   (data: ApproveRequest) =>
     send<TaskId>({ url, data })
 const deletion = (url: string) => (data: AdminDeleteRequest) => postRequest<TaskId>({ url, data })
-/** Answers which of the ids nobody has handled yet. */
-const check = (url: string) => (data: AuditCheckRequest) => postRequest<Id[]>({ url, data })
 
 const getThemeSection = (status: AuditStatus) =>
   getRequest<AuditSection[]>({ url: `${v1}/posts/audit/sections`, params: { status } })
@@ -85,6 +82,7 @@ const getThemeSection = (status: AuditStatus) =>
 export const adminApi = {
   ...auditTaskApi,
   ...auditDeleteApi,
+  ...auditCheckApi,
 
   getThemeSection,
   getThemeSections: getThemeSection,
@@ -94,7 +92,6 @@ export const adminApi = {
   getThemeRejectedList: list<PostAudit>(`${v2}/posts/rejected/list`),
   getThemeScanList: list<PostAudit>(`${v2}/posts/scan/wait/list`),
   themeApproved: approval(`${v2}/posts/audit/approve`),
-  themeStatusCheck: check(`${v1}/post/audit/check`),
   getList: list<PostAudit>(`${v2}/posts/manual/list`),
   getSections: () => getRequest<AuditSection[]>({ url: `${v1}/sections` }),
 
@@ -108,7 +105,6 @@ export const adminApi = {
     })
   },
   replyApprove: approval(`${v2}/posts/comments/audit/approve`, putRequest),
-  commentStatusCheck: check(`${v1}/comment/audit/check`),
 
   getBulletSections: ({ status }: { status: AuditStatus }) =>
     postRequest<AuditSection[]>({
@@ -137,7 +133,6 @@ export const adminApi = {
   },
   imageApproved: approval(`${v2}/image/audit/approve`),
   imageRejected: deletion(`${v2}/image/audit/reject`),
-  messageStatusCheck: check(`${v1}/image/audit/check`),
 
   getVideoSection: () => getRequest<AuditSection[]>({ url: `${v1}/videos/audit/sections` }),
   getReviewList: list<VideoAudit>(`${v1}/videos/manual/list`),

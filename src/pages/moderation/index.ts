@@ -1,6 +1,6 @@
 /** What the moderators' own pages share with those of a post. */
 
-export { auditDeleteApi, auditTaskApi } from './adminDelete/api'
+export { auditCheckApi, auditDeleteApi, auditTaskApi } from './adminDelete/api'
 export type { AdminDeletePreset } from './adminDelete/deletion'
 export { useDeleteReasons } from './adminDelete/useDeleteReasons'
 export { default as ChoiceButtons } from './ChoiceButtons.vue'
@@ -15,4 +15,5 @@ export { default as ScoreFields } from './deletion/ScoreFields.vue'
 export { default as FormLabel } from './FormLabel.vue'
 export { default as FormPage } from './FormPage.vue'
 export { default as FormTip } from './FormTip.vue'
+export { keepDecision, lastDecision } from './lastDecision'
 export { taskStatusDialog } from './taskProgress/taskStatusDialog'

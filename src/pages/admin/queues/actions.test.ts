@@ -39,52 +39,83 @@ const answer = (status: string, data: Id | null = null) =>
 
 const approval = 'ask: 确认审核通过已选内容'
 const gone = 'ask: 所选内容已被其他管理员处理'
+const all = ['1', '2', '3']
 const someGone = 'ask: 其中有 1 条内容已处理，继续审批未处理的内容吗？'
 
 test.each([
-  { name: 'all are there', open: ['1', '2', '3'], asked: approval, sent: ['1', '2', '3'] },
-  { name: 'one is gone', open: ['3', '1'], asked: someGone, sent: ['1', '3'] },
-  { name: 'one is gone, and that is enough', open: ['1', '3'], asked: someGone, agrees: false },
-  { name: 'nothing is left', open: [], asked: gone },
-  { name: 'a second thought', open: ['1', '2', '3'], asked: approval, agrees: false, stays: true },
+  {
+    name: 'all are there',
+    open: ['1', '2', '3'],
+    asked: approval,
+    sent: ['1', '2', '3'],
+    handled: all,
+  },
+  { name: 'one is gone', open: ['3', '1'], asked: someGone, sent: ['1', '3'], handled: all },
+  {
+    name: 'one is gone, that is enough',
+    open: ['1', '3'],
+    asked: someGone,
+    agrees: false,
+    handled: ['2'],
+  },
+  { name: 'nothing is left', open: [], asked: gone, handled: all },
+  { name: 'a second thought', open: ['1', '2', '3'], asked: approval, agrees: false },
 ])('only what nobody has handled yet is approved: $name', async (one) => {
   const send = answer('0', '77')
   const check = vi.fn(async () => ({ status: '0', data: one.open }))
   const run = approving(send, '通过主题数', check)
-  const reloads = await run(select(['1', '2', '3'], '4', one.agrees))
+  const handled = await run(select(['1', '2', '3'], '4', one.agrees))
   expect(check).toHaveBeenCalledWith({ ids: ['1', '2', '3'], status: '4' })
   expect(send.mock.calls).toEqual(one.sent ? [[{ userViewStatus: '4', auditIds: one.sent }]] : [])
   expect(shown).toEqual([one.asked, ...(one.sent ? ['task 77: 通过主题数'] : [])])
-  expect(reloads).toBe(!one.stays)
+  expect(handled).toEqual(one.handled)
 })
 
 test('an answer for a tab that was left does nothing', async () => {
   const send = answer('0')
   const run = approving(send, '', async () => ({ status: '0', data: ['1'] }))
-  expect(await run({ ...select(['1']), isLeft: () => true })).toBe(false)
+  expect(await run({ ...select(['1']), isLeft: () => true })).toBeUndefined()
   expect(shown).toEqual([])
   expect(send).not.toHaveBeenCalled()
 })
 
 test.each([
-  { status: '0', approved: '操作成功', deleted: '操作成功', reloads: true },
-  { status: '55613', approved: '别人改过了', deleted: '别人改过了', reloads: true },
-  { status: '55603', approved: '别人改过了', deleted: '别人改过了', reloads: false },
-  { status: '55604', approved: '操作失败', deleted: '别人改过了', reloads: false },
+  { status: '0', approved: '操作成功', deleted: '操作成功', handled: ['1'] },
+  { status: '55613', approved: '别人改过了', deleted: '别人改过了', handled: [] },
+  { status: '55603', approved: '别人改过了', deleted: '别人改过了' },
+  { status: '55604', approved: '操作失败', deleted: '别人改过了' },
   {
     status: '55604',
     tab: '2' as const,
     approved: '别人改过了',
     deleted: '别人改过了',
-    reloads: true,
+    handled: [],
   },
-  { status: '500', approved: '操作失败', deleted: '别人改过了', reloads: false },
-])('status $status in tab $tab', async ({ status, tab, approved, deleted, reloads }) => {
-  expect(await approving(answer(status), '')(select(['1'], tab))).toBe(reloads)
+  { status: '500', approved: '操作失败', deleted: '别人改过了' },
+])('status $status in tab $tab', async ({ status, tab, approved, deleted, handled }) => {
+  expect(await approving(answer(status), '')(select(['1'], tab))).toEqual(handled)
   expect(shown).toEqual([approval, approved])
   shown.length = 0
-  expect(await deleting(answer(status), 'admin.sureRejectImage', '')(select(['1'], tab))).toBe(
-    reloads,
+  expect(await deleting(answer(status), 'admin.sureRejectImage', '')(select(['1'], tab))).toEqual(
+    handled,
   )
   expect(shown).toEqual([deleted])
+})
+
+test('an approval whose answer got lost is not taken for that of others', async () => {
+  const open: (Id[] | null)[] = []
+  const check = async () => ({ status: open[0] ? '0' : '', data: open.shift() ?? [] })
+  const run = approving(answer(''), '', check)
+
+  open.push(['1'], [])
+  expect(await run(select(['1']))).toEqual(['1'])
+  expect(shown).toEqual([approval, '操作成功'])
+
+  // The line is still down when the service is asked what became of it.
+  shown.length = 0
+  open.push(['2'], null)
+  expect(await run(select(['2']))).toBeUndefined()
+  open.push([])
+  expect(await run(select(['2']))).toEqual(['2'])
+  expect(shown).toEqual([approval, '操作失败', '已处理'])
 })

@@ -13,8 +13,8 @@ import type {
 import type { ResponseEnvelope } from '../../../core/requests'
 import { showOperationError } from '../../../core/requests/failureToasts'
 import { type TextKey, text } from '../../../locales'
-import { type AdminDeletePreset, taskStatusDialog } from '../../moderation'
-import { askApproval, type Check, checkReviewStatus, waitWith } from './statusCheck'
+import { type AdminDeletePreset, lastDecision, taskStatusDialog } from '../../moderation'
+import { askApproval, type Check, checkReviewStatus, decide, waitWith } from './statusCheck'
 import type { Action, Envelope, Selection } from './types'
 import { tabViewStatus } from './viewStatus'
 
@@ -37,11 +37,27 @@ async function finish({ data: taskId }: Answer, ids: Id[], taskTipsText: string)
 const pendingOf = async (selection: Selection, check?: Check, isQuiet?: boolean) => {
   if (check) return checkReviewStatus(check, selection, isQuiet)
   const goesOn = isQuiet || (await askApproval(selection.ask))
-  return { ids: goesOn ? selection.ids : [], isStale: false }
+  return { ids: goesOn ? selection.ids : [] }
 }
 
-const openOwnPage = <T>(url: string, given: Pick<NavigationOptions, 'query' | 'nextPage'>) =>
-  navigateTo<T>({ packageName: 'admin', url, callback: true, ...given })
+/**
+ * Opens a page that decides about the selection. In a browser this one is back as soon as that page
+ * is left, and the answer may still be on its way.
+ */
+async function decideOnPage<T = true>(
+  selection: Selection,
+  url: string,
+  given: Pick<NavigationOptions, 'query' | 'nextPage'>,
+): Promise<{ result?: T; handled?: Id[] }> {
+  const { ids } = selection
+  const before = lastDecision()
+  const result = await navigateTo<T>({ packageName: 'admin', url, callback: true, ...given })
+  const decision = lastDecision()
+  const isSent = decision !== before
+  const answer = decision && isSent ? await waitWith(selection, decision) : undefined
+  const isDone = isSent ? answer?.status === '0' : result === true
+  return { result, handled: isDone ? ids : result && [] }
+}
 
 type SendApproval = (request: ApproveRequest) => Envelope<TaskId>
 
@@ -49,18 +65,19 @@ type SendApproval = (request: ApproveRequest) => Envelope<TaskId>
 export const approving =
   (send: SendApproval, tips: string, check?: Check): Run =>
   async (selection) => {
-    const { ids, isStale } = await pendingOf(selection, check)
+    const { ids, handled } = await pendingOf(selection, check)
     const { viewStatus } = selection
-    if (!ids.length || !viewStatus) return isStale
-    const answer = await waitWith(selection, send({ userViewStatus: viewStatus, auditIds: ids }))
+    if (!ids.length || !viewStatus) return handled
+    const request = { userViewStatus: viewStatus, auditIds: ids }
+    const answer = await decide(selection, ids, send(request), check)
     const { status, message } = answer
     if (status === '0') {
       await finish(answer, ids, tips)
-      return true
+      return selection.ids
     }
     const hasReason = status === '55603' || isOutdated(status, viewStatus)
     showOperationError({ status, message: hasReason ? message : '' })
-    return isOutdated(status, viewStatus)
+    return isOutdated(status, viewStatus) ? [] : undefined
   }
 
 type SendDeletion = (request: AdminDeleteRequest) => Envelope<TaskId>
@@ -69,10 +86,11 @@ type SendDeletion = (request: AdminDeleteRequest) => Envelope<TaskId>
 export const deleting =
   (send: SendDeletion, question: TextKey, tips: string, check?: Check): Run =>
   async (selection) => {
-    const { ids, isStale } = await pendingOf(selection, check, true)
+    const { ids, handled } = await pendingOf(selection, check, true)
     const { viewStatus } = selection
-    if (!ids.length || !viewStatus) return isStale
-    if (!(await confirmDialog({ ...moderatorStyle, message: text(question) }, true))) return false
+    if (!ids.length || !viewStatus) return handled
+    if (!(await confirmDialog({ ...moderatorStyle, message: text(question) }, true)))
+      return undefined
     const request: AdminDeleteRequest = {
       userViewStatus: viewStatus,
       idList: ids,
@@ -81,22 +99,22 @@ export const deleting =
       isSendMessage: 0,
       subFriendlyScore: 0,
     }
-    const answer = await waitWith(selection, send(request))
+    const answer = await decide(selection, ids, send(request), check)
     if (answer.status === '0') {
       await finish(answer, ids, tips)
-      return true
+      return selection.ids
     }
     showOperationError(answer)
-    return isOutdated(answer.status, viewStatus)
+    return isOutdated(answer.status, viewStatus) ? [] : undefined
   }
 
 /** Opens the page that asks for a reason. */
 export const deletingWithReason =
   (apiName: AdminDeletePreset['apiName'], taskTipsText: string, check?: Check): Run =>
   async (selection) => {
-    const { ids, isStale } = await pendingOf(selection, check, true)
+    const { ids, handled } = await pendingOf(selection, check, true)
     const { viewStatus } = selection
-    if (!ids.length || !viewStatus) return isStale
+    if (!ids.length || !viewStatus) return handled
     const nextPage: AdminDeletePreset = {
       apiName,
       selected: ids,
@@ -104,47 +122,49 @@ export const deletingWithReason =
       userViewStatus: viewStatus,
       taskTipsText,
     }
-    return Boolean(await openOwnPage('/admindelete', { nextPage }))
+    return (await decideOnPage(selection, '/admindelete', { nextPage })).handled
   }
 
 /** Others may have handled the picture since the list was loaded. */
 export const openingImage =
   ({ sectionId, auditId, checkStatus }: ImageAudit, check: Check): Run =>
   async (selection) => {
-    const { ids, isStale } = await checkReviewStatus(check, selection, true)
-    if (!ids.length) return isStale
+    const { ids, handled } = await checkReviewStatus(check, selection, true)
+    if (!ids.length) return handled
     const status = selection.viewStatus === '2' ? 2 : checkStatus
-    return Boolean(await openOwnPage('/imagemngdetail', { query: { sectionId, auditId, status } }))
+    const query = { sectionId, auditId, status }
+    return (await decideOnPage(selection, '/imagemngdetail', { query })).handled
   }
 
 export const openingVideo =
   ({ id }: VideoAudit): Run =>
-  async ({ viewStatus = '0' }) => {
-    const activeBarIndex = tabViewStatus.indexOf(viewStatus)
-    return Boolean(await openOwnPage('/videodetail', { query: { id, activeBarIndex } }))
+  async (selection) => {
+    const query = { id, activeBarIndex: tabViewStatus.indexOf(selection.viewStatus ?? '0') }
+    return (await decideOnPage(selection, '/videodetail', { query })).handled
   }
 
 /** What the page that handles reports hands back: done, or else what is left to be told. */
 export type ReportResult = true | { failure: string }
 
-export const handlingReports: Run = async ({ ids }) => {
-  const result = await openOwnPage<ReportResult>('/reporthandle', { nextPage: ids })
+export const handlingReports: Run = async (selection) => {
+  const given = { nextPage: selection.ids }
+  const { result, handled } = await decideOnPage<ReportResult>(selection, '/reporthandle', given)
   if (result === true) toastDone()
   else if (result?.failure) host.showToastMessage({ type: 'error', message: result.failure })
-  return Boolean(result)
+  return handled
 }
 
 /** From the page of a single item. */
 export const approvingOne =
   (send: SendApproval, check?: Check): Run =>
   async (selection) => {
-    const { ids, isStale } = await pendingOf(selection, check)
+    const { ids, handled } = await pendingOf(selection, check)
     const { viewStatus } = selection
-    if (!ids.length || !viewStatus) return isStale
+    if (!ids.length || !viewStatus) return handled
     const request = { userViewStatus: viewStatus, auditIds: ids }
-    const { status, message } = await waitWith(selection, send(request))
+    const { status, message } = await decide(selection, ids, send(request), check)
     const hasReason = status === '55603' && viewStatus === '2'
     if (status === '0') toastDone()
     else showOperationError({ status, message: hasReason ? message : '' })
-    return status === '0'
+    return status === '0' ? ids : undefined
   }

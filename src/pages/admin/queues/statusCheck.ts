@@ -1,7 +1,11 @@
-import type { AuditCheckRequest, Id } from '../../../core/records'
+import { host } from '#host'
+import type { AuditCheckRequest, Id, TaskId } from '../../../core/records'
+import type { ResponseEnvelope } from '../../../core/requests'
 import { showOperationError } from '../../../core/requests/failureToasts'
 import { showWait } from '../../../core/requests/showWait'
+import { isUnheard, wasDone } from '../../../core/requests/unheard'
 import { text } from '../../../locales'
+import { keepDecision } from '../../moderation'
 import type { Ask, Envelope, Selection } from './types'
 
 export type Check = (request: AuditCheckRequest) => Envelope<Id[]>
@@ -9,13 +13,32 @@ export type Check = (request: AuditCheckRequest) => Envelope<Id[]>
 interface Checked {
   /** To go on with. */
   ids: Id[]
-  /** Others were faster: the list shows what is no longer there. */
-  isStale: boolean
+  /** When it goes no further: what the list shows although it is no longer there. */
+  handled?: Id[]
 }
 
 /** Shows that an answer is on its way, as long as the moderator waits for it. */
 export const waitWith = <T>({ isLeft }: Selection, answer: Promise<T>): Promise<T> =>
   showWait(answer, () => !isLeft())
+
+/** The last decision that nobody answered: the services may have taken it all the same. */
+let unheard: { check?: Check; ids: Id[] } = { ids: [] }
+
+/** Sends a decision. If its answer gets lost, what is still open tells whether it was taken. */
+export function decide(
+  selection: Selection,
+  ids: Id[],
+  decision: Envelope<TaskId>,
+  check?: Check,
+): Promise<ResponseEnvelope<TaskId>> {
+  const settle = async (answer: ResponseEnvelope<TaskId>) => {
+    if (!check || !isUnheard(answer)) return answer
+    unheard = { check, ids }
+    const look = () => check({ ids, status: selection.viewStatus })
+    return (await wasDone(answer, look, (open) => !open.length)) ? { status: '0' } : answer
+  }
+  return waitWith(selection, keepDecision(decision.then(settle)))
+}
 
 export const askApproval = (ask: Ask): Promise<boolean> =>
   ask({ message: text('admin.actionsTips'), subTitle: text('admin.confirmMessage') })
@@ -31,23 +54,25 @@ export async function checkReviewStatus(
 ): Promise<Checked> {
   const { ids, viewStatus, ask, isLeft } = selection
   const answer = await waitWith(selection, check({ ids, status: viewStatus }))
-  if (isLeft()) return { ids: [], isStale: false }
+  if (isLeft()) return { ids: [] }
   if (answer.status !== '0') {
     showOperationError(answer)
-    return { ids: [], isStale: false }
+    return { ids: [] }
   }
   const open = new Set(answer.data?.map(String))
   const pending = ids.filter((id) => open.has(String(id)))
-  const handled = ids.length - pending.length
+  const handled = ids.filter((id) => !open.has(String(id)))
   if (!pending.length) {
+    const isOwn = unheard.check === check && ids.every((id) => unheard.ids.includes(id))
     const message = '所选内容已被其他管理员处理'
-    await ask({ message, hideCancelBtn: true, confirmBtnText: '知道了' })
-    return { ids: [], isStale: true }
+    if (isOwn) host.showToastMessage({ message: text('admin.handled') })
+    else await ask({ message, hideCancelBtn: true, confirmBtnText: '知道了' })
+    return { ids: [], handled }
   }
-  if (handled) {
-    const message = `其中有 ${handled} 条内容已处理，继续审批未处理的内容吗？`
-    return (await ask({ message })) ? { ids: pending, isStale: false } : { ids: [], isStale: true }
+  if (handled.length) {
+    const message = `其中有 ${handled.length} 条内容已处理，继续审批未处理的内容吗？`
+    return (await ask({ message })) ? { ids: pending } : { ids: [], handled }
   }
   const goesOn = isQuiet || (await askApproval(ask))
-  return { ids: goesOn ? pending : [], isStale: false }
+  return { ids: goesOn ? pending : [] }
 }

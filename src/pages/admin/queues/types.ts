@@ -30,8 +30,8 @@ export interface Selection {
 
 export interface Action {
   label: TextKey
-  /** Resolves whether the list has to be loaded anew. */
-  run: (selection: Selection) => Promise<boolean>
+  /** Resolves which items are handled now, and with nothing where the list stays as it is. */
+  run: (selection: Selection) => Promise<Id[] | undefined>
 }
 
 export interface QueueTab<T = unknown> {

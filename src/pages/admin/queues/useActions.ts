@@ -19,13 +19,13 @@ export function useActions() {
       dialog.value.show(10000, null, { isBlue: true, ...question, onConfirm, onCancel })
     })
 
-  /** Resolves whether what the page shows has changed. */
+  /** Resolves as the action does. */
   async function act(
     run: Action['run'] | undefined,
     what: Pick<Selection, 'ids' | 'viewStatus'>,
     isLeft = () => false,
-  ): Promise<boolean> {
-    if (!run || !what.ids.length || isBusy.value) return false
+  ): ReturnType<Action['run']> {
+    if (!run || !what.ids.length || isBusy.value) return undefined
     isBusy.value = true
     try {
       return await run({ ...what, ask, isLeft: () => isGone || isLeft() })

@@ -2,6 +2,8 @@ import { onScopeDispose, ref } from 'vue'
 import { host } from '#host'
 import { storeBackData } from '../../../core/navigation/backData'
 import { showOperationError } from '../../../core/requests/failureToasts'
+import { showWait } from '../../../core/requests/showWait'
+import { wasDone } from '../../../core/requests/unheard'
 import { text } from '../../../locales'
 import { maskSpaceApi } from '../api'
 import type { MaskSpace } from './useMaskSpace'
@@ -20,7 +22,12 @@ export function useFollow({ owner, maskId }: Pick<MaskSpace, 'owner' | 'maskId'>
   async function setFollowed(on: boolean): Promise<void> {
     const asked = maskId.value
     const answer = await maskSpaceApi[on ? 'follow' : 'unfollow'](asked)
-    if (answer.status !== '0') {
+    const isDone = await wasDone(
+      answer,
+      () => maskSpaceApi.maskInfo(asked),
+      ({ followed }) => followed === on,
+    )
+    if (!isDone) {
       showOperationError(answer)
       return
     }
@@ -41,7 +48,7 @@ export function useFollow({ owner, maskId }: Pick<MaskSpace, 'owner' | 'maskId'>
   async function followOnce(on: boolean): Promise<void> {
     if (isBusy) return
     isBusy = true
-    await setFollowed(on)
+    await showWait(setFollowed(on))
     window.setTimeout(() => {
       isBusy = false
     }, TAP_PAUSE)

@@ -1,6 +1,7 @@
 import type {
   AdminDeleteRequest,
   AsyncTask,
+  AuditCheckRequest,
   DeleteReasons,
   Id,
   TaskId,
@@ -16,6 +17,22 @@ export const auditDeleteApi = {
   bulletFail: (data: AdminDeleteRequest) =>
     putRequest<TaskId>({ url: '/mngapi/app/mng/v2/videos/subtitles/audit/delete', data }),
 }
+
+const check = (url: string) => (data: AuditCheckRequest) => postRequest<Id[]>({ url, data })
+
+/** Each answers which of the ids nobody has handled yet. */
+export const auditCheckApi = {
+  themeStatusCheck: check('/mngapi/app/mng/v1/post/audit/check'),
+  commentStatusCheck: check('/mngapi/app/mng/v1/comment/audit/check'),
+  messageStatusCheck: check('/mngapi/app/mng/v1/image/audit/check'),
+}
+
+/** What tells of a deletion; nothing does for bullets. */
+export const checkOfDeletion: { [Name in keyof typeof auditDeleteApi]?: ReturnType<typeof check> } =
+  {
+    themeRejected: auditCheckApi.themeStatusCheck,
+    commentsAuditReject: auditCheckApi.commentStatusCheck,
+  }
 
 export const auditTaskApi = {
   getDeleteReason: () => getRequest<DeleteReasons>({ url: '/mngapi/app/mng/v1/comm/deletereason' }),

@@ -50,6 +50,7 @@ export const confirmTopicTopped = once(() => {
   else bump()
 })
 
+const isEnded = ({ expireStatus }: Post) => expireStatus === 2
 const showEnded = (post: Post) => {
   patchTopic(post.uuid, { expireStatus: 2, isRepublish: 1 })
   return reloadPost(post)
@@ -60,6 +61,7 @@ export const confirmTopicEnded = once(
     question: () => text('detail.WhetherEnd'),
     style: plainStyle,
     request: ({ uuid }) => postApi.topicEnded(uuid, { postId: uuid, ...timezone() }),
+    shownBy: isEnded,
     after: showEnded,
     busy: endBusy,
   }),
@@ -70,6 +72,7 @@ export const confirmRecruitmentEnd = once(
     question: () => text('detail.WhetherRecruitmentEnd'),
     style: plainStyle,
     request: ({ uuid }) => postApi.recruitmentEnd(uuid, { postId: uuid, ...timezone() }),
+    shownBy: isEnded,
     after: showEnded,
     busy: recruitmentEndBusy,
   }),

@@ -5,11 +5,12 @@ import {
   topic,
   topicUuid,
 } from '../../../core/post'
+import { showWait } from '../../../core/requests/showWait'
 import { filterComments, loadComments, reloadPatrolList, scrollToCommentArea } from '../../comments'
 
 export async function toggleLookOnlyAuthor(): Promise<void> {
   const { author } = topic.value ?? {}
-  if (author) await filterComments(isLookOnlyAuthor.value ? [] : [author.maskId])
+  if (author) await showWait(filterComments(isLookOnlyAuthor.value ? [] : [author.maskId]))
 }
 
 export async function togglePatrolMode(): Promise<void> {
@@ -17,10 +18,10 @@ export async function togglePatrolMode(): Promise<void> {
   const wasOn = isPatrolMode.value
   if (wasOn) {
     Object.assign(commentListState, { topList: [], commentList: [], waterList: [] })
-    await loadComments(undefined, true)
+    await showWait(loadComments(undefined, true))
   } else {
     commentListState.patrolCommentList = []
-    await reloadPatrolList()
+    await showWait(reloadPatrolList())
   }
   if (uuid !== topicUuid.value) return
   isPatrolMode.value = !wasOn

@@ -66,6 +66,7 @@ const setReview = (
 export const transferPostToReview = operation({
   question: () => text('detail.transferConfirm'),
   request: ({ uuid }) => postApi.setPostReview(uuid),
+  shownBy: ({ status }) => status,
   after: (post) => setReview(post, 0, 0),
 })
 
@@ -73,6 +74,7 @@ export const transferPostToReview = operation({
 export const approveContent = operation({
   question: () => text('detail.sureApprove'),
   request: ({ uuid }) => postApi.approvePost(uuid),
+  shownBy: ({ status }) => status,
   after: (post) => post.permissions && setReview(post, 1, 1),
   toastTime: 1500,
 })

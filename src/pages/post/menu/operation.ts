@@ -10,6 +10,7 @@ import type { Post } from '../../../core/records'
 import type { ResponseEnvelope } from '../../../core/requests'
 import { showOperationError } from '../../../core/requests/failureToasts'
 import { showWait } from '../../../core/requests/showWait'
+import { isUnheard, wasDone } from '../../../core/requests/unheard'
 import { text } from '../../../locales'
 
 interface Operation<T> {
@@ -19,6 +20,8 @@ interface Operation<T> {
   request: (post: Post) => Promise<ResponseEnvelope<T>>
   /** For answers that must bring something; without it the status decides. */
   isDone?: (answer: ResponseEnvelope<T>) => boolean
+  /** What of the post changes with it, and tells of it when the answer gets lost. */
+  shownBy?: (post: Post) => unknown
   /** What happens after; by default the post comes anew, with what is allowed now. */
   after?: (post: Post, answer: ResponseEnvelope<T>) => unknown
   /** Milliseconds that the success stays in sight. */
@@ -38,6 +41,7 @@ export function operation<T = null>({
   style = moderatorStyle,
   request,
   isDone = ({ status }) => status === '0',
+  shownBy = question,
   after = reloadPost,
   toastTime,
   busy,
@@ -48,7 +52,10 @@ export function operation<T = null>({
     if (!(await confirmDialog({ ...style, message: question(post) }))) return
     if (busy) busy.value = true
     const answer = await showWait(request(post))
-    if (isDone(answer)) {
+    const shows = (now: Post) => now.uuid === post.uuid && shownBy(now) !== shownBy(post)
+    if (isUnheard(answer) && (await showWait(wasDone(answer, () => loadTopicDetail(), shows)))) {
+      host.showToastMessage({ message: text('detail.operationSucceeded'), time: toastTime })
+    } else if (isDone(answer)) {
       host.showToastMessage({ message: text('detail.operationSucceeded'), time: toastTime })
       await after(post, answer)
     } else {

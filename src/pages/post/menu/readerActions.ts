@@ -10,15 +10,21 @@ import { isFavorited, postAddress, topic, topicUuid } from '../../../core/post'
 import type { Id } from '../../../core/records'
 import { REMOVED } from '../../../core/records/reviewStatus'
 import { showOperationError } from '../../../core/requests/failureToasts'
+import { showWait } from '../../../core/requests/showWait'
+import { wasDone } from '../../../core/requests/unheard'
 import { text } from '../../../locales'
 import { reloadPost } from './operation'
 
 export async function togglePostFavorite(uuid: Id = topicUuid.value): Promise<boolean> {
   const wasFavorited = isFavorited.value
-  const answer = wasFavorited
-    ? await postApi.setPostFavoriteCancel(uuid)
-    : await postApi.setPostFavorite(uuid)
-  if (answer.status !== '0') {
+  const change = wasFavorited ? postApi.setPostFavoriteCancel : postApi.setPostFavorite
+  const answer = await showWait(change(uuid))
+  const isDone = await wasDone(
+    answer,
+    () => postApi.getPostFavoritesStatus(uuid),
+    ({ status }) => (status === 'FAVORITED') !== wasFavorited,
+  )
+  if (!isDone) {
     showOperationError(answer)
     return false
   }
