@@ -33,13 +33,12 @@ export default defineConfig({
           environment: 'node',
           include: ['tests/**/*.test.ts'],
           globalSetup: 'tests/setup.ts',
-          // One run in three still has a test that fails by itself; a real fault fails each time.
-          retry: 1,
           // One browser for all files of a worker.
           isolate: false,
           testTimeout: 60000,
           hookTimeout: 60000,
-          expect: { poll: { timeout: 15000 } },
+          // As long as the browser driver waits for an element.
+          expect: { poll: { timeout: 30000 } },
           maxWorkers: 6,
           sequence: { groupOrder: 1 },
         },

@@ -1,4 +1,4 @@
-import type { FrameLocator, Page } from 'playwright-core'
+import type { FrameLocator, Locator, Page } from 'playwright-core'
 import { expect, inject, test } from 'vitest'
 import { address, type HostName, holdAnswers, newPhone } from './browser'
 import { fingersOn } from './fingers'
@@ -18,7 +18,10 @@ const opened = (page: Page, host: HostName = 'app'): FrameLocator | Page =>
 
 const marks = (page: Page) => page.locator('.scroll-item').getByRole('checkbox')
 const firstTab = (page: Page) => page.getByRole('tab').first()
-const countOf = async (page: Page) => Number((await firstTab(page).innerText()).match(/\d+/)?.[0])
+/** It may come later than all around it. */
+const numberIn = async (element: Locator) =>
+  Number((await element.filter({ hasText: /\d/ }).innerText()).match(/\d+/)?.[0])
+const countOf = (page: Page) => numberIn(firstTab(page))
 const pass = (page: Page | FrameLocator) => page.locator('#autotest-admin-bottom-pass')
 const refuse = (page: Page | FrameLocator) => page.locator('#autotest-admin-bottom-notpass')
 const agree = (page: Page | FrameLocator) => page.locator('#autotest-common-confirm-sure')
@@ -120,7 +123,7 @@ test.each(['browser', 'messenger', 'app'] as const)(
     const form = opened(page, host)
     await form.getByText('人身攻击').tap()
     await form.locator('#autotest-admin-delete-reason-submit').tap()
-    await expect.poll(() => countOf(page), { timeout: 15000 }).toBe(before - 1)
+    await expect.poll(() => countOf(page)).toBe(before - 1)
     expect(sent).toHaveLength(1)
   },
   60000,
@@ -173,7 +176,7 @@ test('reports on several contents are handled at once', async () => {
   expect(await submit.isDisabled()).toBe(true)
   await form.getByText('人身攻击').tap()
   await submit.tap()
-  await expect.poll(() => countOf(page), { timeout: 15000 }).toBe(before - 2)
+  await expect.poll(() => countOf(page)).toBe(before - 2)
   expect(sent).toMatchObject([
     { idList: [expect.any(String), expect.any(String)], isDelContent: 1 },
   ])
@@ -198,7 +201,7 @@ test('a report that others handled first is told, not praised', async () => {
 test('the home leads to the queues and counts anew afterwards', async () => {
   const page = await open('/adminhome')
   const row = page.getByRole('button', { name: /主题审核/ })
-  const before = Number((await row.innerText()).match(/\d+/)?.[0])
+  const before = await numberIn(row)
   await row.tap()
   const queue = opened(page)
   await queue.locator('.scroll-item').getByRole('checkbox').first().tap()
@@ -255,7 +258,7 @@ test('in a browser a deletion counts although its page was left before the answe
   await page.locator('#autotest-admin-delete-reason-submit').tap()
   await sent
   await page.goBack()
-  await expect.poll(() => countOf(page), { timeout: 10000 }).toBe(before - 1)
+  await expect.poll(() => countOf(page)).toBe(before - 1)
   await page.waitForTimeout(1000) // the new list has come, and counts the same
   expect(await countOf(page)).toBe(before - 1)
 }, 60000)

@@ -19,13 +19,16 @@ export type HostName = 'browser' | 'messenger' | 'app' | 'legacy-app' | 'pc'
 export async function newPhone(): Promise<BrowserContext> {
   browser ??= chromium.launch({ executablePath: findChromium() })
   const context = await (await browser).newContext({ ...devices['Pixel 7'], locale: 'zh-CN' })
+  const world = { name: 'sandbox_world', value: String(Math.random()), url: inject('origin') }
   onTestFinished(async () => {
     // Requests that a test answers itself may still be under way.
     const ignoring = { behavior: 'ignoreErrors' } as const
     await Promise.all([context, ...context.pages()].map((place) => place.unrouteAll(ignoring)))
     await context.close()
+    // The sandbox has room for so many, and would forget one that is still in use.
+    const headers = { cookie: `${world.name}=${world.value}` }
+    await fetch(`${world.url}/sandbox/world`, { method: 'DELETE', headers })
   })
-  const world = { name: 'sandbox_world', value: String(Math.random()), url: inject('origin') }
   await context.addCookies([world])
   return context
 }
@@ -53,14 +56,18 @@ export async function holdAnswers(page: Page, path: string, times = 1) {
   const events = new EventEmitter()
   const released = once(events, 'release')
   const arrived = once(events, 'arrived')
+  let free = times
   let missing = times
+  // Not with the route's own `times`: once those are used up the browser lets go of all it holds.
   const hold = async (route: Route) => {
+    if (!free) return route.continue()
+    free--
     const response = await route.fetch()
     await released
     await route.fulfill({ response })
     if (!--missing) events.emit('arrived')
   }
-  await page.route((url) => url.pathname.includes(path), hold, { times })
+  await page.route((url) => url.pathname.includes(path), hold)
   return async (): Promise<void> => {
     events.emit('release')
     await arrived

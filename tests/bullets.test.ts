@@ -19,7 +19,7 @@ async function openVideo(user: string, world = `bullets-${Math.random()}`): Prom
 async function playing(page: Page): Promise<void> {
   const time = () =>
     page.evaluate(() => document.querySelector<HTMLVideoElement>('.field-video video')?.currentTime)
-  await expect.poll(time, { timeout: 20000 }).toBeGreaterThan(0)
+  await expect.poll(time).toBeGreaterThan(0)
 }
 
 const video = (page: Page, change: { at?: number; play?: boolean }) =>
@@ -65,7 +65,7 @@ test('what one phone sends flies over the video of another, as plain text', asyn
   const flying = watcher.locator('.qz-bullet-item', { hasText: words })
   expect(await flying.count()).toBe(0)
   await video(watcher, { play: true })
-  await flying.waitFor({ timeout: 15000 })
+  await flying.waitFor()
   // Two phones that play videos take long on a busy machine.
 }, 60000)
 
@@ -114,7 +114,7 @@ test('of hundreds of bullets as many fly as find room, and none touches another'
       const outside = boxes.filter(({ top, bottom }) => top < layer.top || bottom > layer.bottom)
       return { count: boxes.length, touches: touches.length, outside: outside.length }
     })
-  await expect.poll(async () => (await look()).count, { timeout: 15000 }).toBeGreaterThan(6)
+  await expect.poll(async () => (await look()).count).toBeGreaterThan(6)
   for (let i = 0; i < 20; i++) {
     expect(await look()).toMatchObject({ touches: 0, outside: 0 })
     await page.waitForTimeout(100)
@@ -126,7 +126,7 @@ test('a jump clears the screen, and a second shows its bullets once', async () =
   await giveBullets(page, { t3: [bullet(1, '第三秒')], t20: [bullet(2, '第二十秒')] })
   await page.reload()
   await playing(page)
-  await page.getByText('第三秒').waitFor({ timeout: 15000 })
+  await page.getByText('第三秒').waitFor()
   await video(page, { at: 19.8 })
   await page.getByText('第二十秒').waitFor()
   expect(await page.getByText('第三秒').count()).toBe(0)
@@ -142,8 +142,8 @@ test('a tapped bullet of somebody else can be reported; the video waits', async 
   await page.reload()
   await playing(page)
   const ad = page.locator('.qz-bullet-item')
-  const place = async () => (await ad.boundingBox({ timeout: 15000 }))!
-  await expect.poll(async () => (await place()).x, { timeout: 15000 }).toBeLessThan(300)
+  const place = async () => (await ad.boundingBox())!
+  await expect.poll(async () => (await place()).x).toBeLessThan(300)
   // It flies: a finger doesn't wait until it stands still.
   const { x, y } = await place()
   await page.touchscreen.tap(x + 10, y + 8)

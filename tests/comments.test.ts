@@ -114,7 +114,7 @@ test('a reply written after the browser dropped the post shows when one goes bac
   await page.locator('.more-reply-scroll').getByText('前台可以借伞').waitFor()
   await page.goBack()
   await page.getByText('查看全部 4 条回复').first().waitFor()
-}, 30000)
+})
 
 test('a post that is opened anew shows no list of an earlier visit', async () => {
   const page = await openComments('uuid=1004')

@@ -11,7 +11,7 @@ async function openSpace(route: string, host: HostName, page?: Page): Promise<Pa
 /** Pages that the client opens lie over their opener. */
 async function frontPage(page: Page, address: string): Promise<Frame> {
   const front = () => page.frames()[page.frames().length - 1]
-  await expect.poll(() => front().url(), { timeout: 10000 }).toContain(address)
+  await expect.poll(() => front().url()).toContain(address)
   return front()
 }
 

@@ -13,7 +13,7 @@ test('the first requests are answered before the program has run', async () => {
     await route.continue()
   })
   await page.goto(address('detail', '/index?uuid=1001'))
-  await page.locator('.main-build').waitFor({ timeout: 20000 })
+  await page.locator('.main-build').waitFor()
   expect(answered).toBe(true)
 })
 

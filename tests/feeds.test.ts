@@ -106,13 +106,10 @@ test('a storage box goes on after a failed page, without a gap or a post twice',
   await toEnd()
   await page.getByText('加载失败，点击重试').tap()
   await expect
-    .poll(
-      async () => {
-        await toEnd()
-        return page.getByText('已显示全部内容').isVisible()
-      },
-      { timeout: 10000 },
-    )
+    .poll(async () => {
+      await toEnd()
+      return page.getByText('已显示全部内容').isVisible()
+    })
     .toBe(true)
   const [failed, again, ...later] = cursors
   expect(again).toBe(failed)

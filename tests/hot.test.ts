@@ -79,9 +79,10 @@ test('a refresh that answers late stays in its own ranking', async () => {
   const [first] = (await answer.json()).data.list
 
   const letGo = await holdAnswers(page, RANKINGS)
+  const asked = page.waitForRequest((request) => request.url().includes('type=click'))
   const fingers = await fingersOn(page)
   await fingers.drag([[200, 400]], [[200, 750]])
-  await page.waitForRequest((request) => request.url().includes('type=click'))
+  await asked
   await page.locator('#autotest-index-hot-technical').tap()
   await letGo()
   expect(await shownCard(page)).toMatch(/^技术热榜/)

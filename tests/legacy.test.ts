@@ -129,7 +129,7 @@ test('the older app numbers the comments and is told where among them a reader s
   }
   // Under the upper edge lies the one before.
   const value = { 1003: { commentId: '10030501', scroll: expect.any(Number) } }
-  await expect.poll(places, { timeout: 15000 }).toContainEqual({ key: 'postHotScrollInfo', value })
+  await expect.poll(places).toContainEqual({ key: 'postHotScrollInfo', value })
 }, 60000)
 
 test('in the older app comments are written in its own field', async () => {

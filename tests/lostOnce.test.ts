@@ -46,7 +46,7 @@ test('no part of a page stays away because its file or its answer was lost once'
       await page.locator(button).tap()
       await page.locator(opens).first().waitFor({ timeout: 2000 })
     }
-    await vi.waitFor(tap, { timeout: 15000 })
+    await vi.waitFor(tap, { timeout: 30000 })
   }
   await Promise.all(pages.map(check))
 }, 60000)

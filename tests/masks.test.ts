@@ -8,8 +8,6 @@ async function open(
   { user = 'staff', host = 'app' as HostName, faults = [] as object[] } = {},
 ): Promise<Page> {
   const page = await (await newPhone()).newPage()
-  // Below the test's own limit, so that a failure names its step.
-  page.setDefaultTimeout(12000)
   await setFaults(page, faults)
   await page.goto(address('space', route, host).replace('#', `&user=${user}#`))
   return page
@@ -257,7 +255,7 @@ test('a privilege renames a nickname, another deletes one, and both are spent', 
   await cards.last().tap()
   await page.getByText('橙子汽水 （待审核）').tap()
   await page.getByText('确认（5s）').waitFor()
-  await confirm.tap({ timeout: 8000 })
+  await confirm.tap()
   await page.getByText('昵称删除成功').waitFor()
   await expect.poll(() => cards.count()).toBe(1)
   await page.getByText('已使用').tap()

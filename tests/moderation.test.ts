@@ -19,10 +19,10 @@ const commentText = (page: Page, number: number) =>
 
 async function chooseCommentAction(page: Page, comment: Locator, name: string): Promise<void> {
   const entry = page.locator(`#autotest-detail-comment-${name}`)
+  const fingers = await fingersOn(page)
   await comment.scrollIntoViewIfNeeded()
   await atRest(async () => (await comment.boundingBox())?.y)
   const box = await comment.boundingBox()
-  const fingers = await fingersOn(page)
   await fingers.press((box?.x ?? 0) + 8, (box?.y ?? 0) + 8)
   await entry.waitFor()
   await fingers.lift()

@@ -66,22 +66,18 @@ test.runIf(canRun)('each package starts on a web view of 2019', { timeout: 90000
   expect(faults).toEqual([])
 })
 
-test.runIf(canRun)(
-  'it never asks again for a lost file, so a reload is offered',
-  async () => {
-    const browser = await launch()
-    onTestFinished(() => browser.close())
-    const page = await browser.newPage()
-    const url = inject('origin')
-    // A file that no hint of the entry page asks for before.
-    const fault = { match: 'assets/FloatingBubble', kind: 'drop', times: 1, each: true }
-    const cookies = {
-      sandbox_world: String(Math.random()),
-      sandbox_fault: encodeURIComponent(JSON.stringify(fault)),
-    }
-    for (const [name, value] of Object.entries(cookies)) await page.setCookie({ name, value, url })
-    await page.goto(`${url}/h5/detail/new.html?host=browser#/index?uuid=1001`)
-    await page.waitForFunction(isShown('页面没有加载完整'), { timeout: 20000 })
-  },
-  30000,
-)
+test.runIf(canRun)('it never asks again for a lost file, so a reload is offered', async () => {
+  const browser = await launch()
+  onTestFinished(() => browser.close())
+  const page = await browser.newPage()
+  const url = inject('origin')
+  // A file that no hint of the entry page asks for before.
+  const fault = { match: 'assets/FloatingBubble', kind: 'drop', times: 1, each: true }
+  const cookies = {
+    sandbox_world: String(Math.random()),
+    sandbox_fault: encodeURIComponent(JSON.stringify(fault)),
+  }
+  for (const [name, value] of Object.entries(cookies)) await page.setCookie({ name, value, url })
+  await page.goto(`${url}/h5/detail/new.html?host=browser#/index?uuid=1001`)
+  await page.waitForFunction(isShown('页面没有加载完整'), { timeout: 20000 })
+})

@@ -100,6 +100,9 @@ test('who comes back to a post reads on where they left it', async () => {
   await page.getByRole('heading', { name: '写给新同事' }).waitFor()
   // Within a line or two: rows above may come later than the text.
   await expect.poll(top).toBeGreaterThan(500)
+  // The comments take them there once more, unless a finger has moved the page.
+  await page.locator('#autotest-detail-comment-1').waitFor()
+  await page.evaluate(() => new Promise(requestAnimationFrame))
 
   // Another site ends the document, and the comments come after the text.
   await box.evaluate((element) => element.scrollTo(0, 3600))

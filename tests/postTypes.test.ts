@@ -23,7 +23,7 @@ async function write(page: Page | Frame, placeholder: string, text: string): Pro
 /** What a page opens lies over it. */
 async function frontPage(page: Page, address: string): Promise<Frame> {
   const front = () => page.frames()[page.frames().length - 1]
-  await expect.poll(() => front().url(), { timeout: 10000 }).toContain(address)
+  await expect.poll(() => front().url()).toContain(address)
   return front()
 }
 
@@ -71,6 +71,24 @@ test('a vote with a picture, several choices and an end of its own', async () =>
   await post.getByText(/最多可以选2项/).waitFor()
   await post.locator('qz-content-img').first().waitFor()
 }, 60000)
+
+test('no field can be touched while one above it is still on its way', async () => {
+  const page = await (await newPhone()).newPage()
+  let letGo = () => {}
+  const held = new Promise<void>((resolve) => {
+    letGo = resolve
+  })
+  await page.route(/VideoField/, async (route) => {
+    await held
+    await route.continue()
+  })
+  await page.goto(address('space', '/post', 'app').replace('#', '&user=staff#'))
+  await page.getByRole('tab', { name: '视频' }).tap()
+  const title = page.getByPlaceholder('请输入标题')
+  await expect(title.tap({ timeout: 1000 })).rejects.toThrow()
+  letGo()
+  await title.tap()
+})
 
 test('a video is sent again after a failure, and gets a cover', async () => {
   const page = await openComposer('app', '视频')

@@ -44,7 +44,7 @@ test('an entry page from before the last publishing gives way to the current one
     isOld = false
   })
   await page.goto(address('detail', '/index?uuid=1001'))
-  await page.locator('.main-build').waitFor({ timeout: 6000 })
+  await page.locator('.main-build').waitFor()
 })
 
 test('without its program the text of a post stays, with a way to try again below', async () => {

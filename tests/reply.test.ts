@@ -27,25 +27,22 @@ async function write(page: Page, at: Page | FrameLocator, words: string): Promis
 async function chooseFromMenu(page: Page, element: Locator, item: string): Promise<void> {
   // A dialog that still closes would take the touch.
   await expect.poll(() => page.locator('.van-overlay:visible').count()).toBe(0)
+  const touch = await page.context().newCDPSession(page)
   await element.scrollIntoViewIfNeeded()
   await atRest(async () => (await element.boundingBox())?.y)
   const { x, y } = (await element.boundingBox())!
-  const touch = await page.context().newCDPSession(page)
   const touchPoints = [{ x: x + 60, y: y + 10 }]
   await touch.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints })
   await page.locator('.comment-menu').waitFor()
   await touch.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
   // For half a second after a long press, taps count as its end.
   await expect
-    .poll(
-      async () => {
-        const row = page.locator(`#autotest-detail-comment-${item}`)
-        // It may close under the finger.
-        if (await row.isVisible()) await row.tap({ timeout: 500 }).catch(() => {})
-        return page.locator('.comment-menu').isVisible()
-      },
-      { timeout: 10000 },
-    )
+    .poll(async () => {
+      const row = page.locator(`#autotest-detail-comment-${item}`)
+      // It may close under the finger.
+      if (await row.isVisible()) await row.tap({ timeout: 500 }).catch(() => {})
+      return page.locator('.comment-menu').isVisible()
+    })
     .toBe(false)
 }
 

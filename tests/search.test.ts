@@ -94,7 +94,7 @@ test('whoever comes back from a post finds the results where they were', async (
   await page.touchscreen.tap(180, 400)
   await page.waitForURL('**/detail/**')
   await page.goBack()
-  await expect.poll(cardInSight, { timeout: 10000 }).toBe(card)
+  await expect.poll(cardInSight).toBe(card)
   expect(await field(page).inputValue()).toBe('我们')
 })
 

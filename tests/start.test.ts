@@ -80,7 +80,7 @@ test.each(['messenger', 'app'] as const)(
         }
         return __hostCalls.filter(({ name }) => name.includes('VisualEffect')).pop()?.args
       })
-    await expect.poll(lastEffect, { timeout: 15000 }).toEqual({ visualEffect: 'hidden' })
+    await expect.poll(lastEffect).toEqual({ visualEffect: 'hidden' })
   },
 )
 

@@ -26,7 +26,7 @@ const time = (page: Page) =>
 async function startGuide(page: Page): Promise<void> {
   await guide(page).locator('video').waitFor()
   await guide(page).tap()
-  await expect.poll(() => time(page), { timeout: 15000 }).toBeGreaterThan(0.2)
+  await expect.poll(() => time(page)).toBeGreaterThan(0.2)
 }
 
 test('a video that starts pauses the one that played', async () => {
@@ -57,9 +57,7 @@ test('another clarity goes on at the same place and speed', async () => {
       const goesOn = currentTime > 70 && currentTime < 85
       return { isNew: currentSrc !== source, goesOn, paused, playbackRate }
     }, before)
-  await expect
-    .poll(state, { timeout: 15000 })
-    .toEqual({ isNew: true, goesOn: true, paused: false, playbackRate: 1.5 })
+  await expect.poll(state).toEqual({ isNew: true, goesOn: true, paused: false, playbackRate: 1.5 })
 })
 
 interface HostCall {
@@ -122,5 +120,5 @@ test('a player that does not come gives the cover back, and the next tap tries a
   await failure
   await expect.poll(() => page.locator('.qz-video').count()).toBe(0)
   await cover.first().tap()
-  await expect.poll(() => playing(page), { timeout: 15000 }).toEqual([0])
+  await expect.poll(() => playing(page)).toEqual([0])
 })

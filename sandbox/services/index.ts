@@ -118,6 +118,10 @@ export function createServices(): Hono {
     Object.assign(world, createWorld())
     return c.json(envelope(null))
   })
+  app.delete('/sandbox/world', (c) => {
+    worlds.delete(worldName(c.req.header('cookie')))
+    return c.json(envelope(null))
+  })
   app.post('/sandbox/faults', async (c) => {
     const wanted = (await c.req.json()) as Fault | Fault[]
     worldOf(c.req.raw).faults.push(...[wanted].flat())

@@ -6,7 +6,7 @@ import { directivesPlugin } from '../components/directives'
 import { registerGlobalComponents } from '../components/global'
 import { buildConfig, PACKAGENAME, platform } from '../core/env'
 import { announceMount } from '../core/page/afterMount'
-import { loadAgain } from '../core/page/loadAgain'
+import { loadAgain, nextChance } from '../core/page/loadAgain'
 import { clearPageFailure, hideEntryLoading, showPageFailure } from '../core/page/pageLoading'
 import { perfMark, perfMarkEnd } from '../core/page/perf'
 import { nextPaint, onWindowLoad } from '../core/page/timing'
@@ -40,6 +40,14 @@ async function leaveToPcSite(): Promise<void> {
   redirectPcPage()
 }
 
+/** A page whose file was lost once comes by itself; only then the reader hears of it. */
+function askTwice(route: RouteRecordRaw): RouteRecordRaw {
+  const load = route.component as unknown
+  if (typeof load !== 'function') return route
+  const component = () => load().catch(() => nextChance(1000).then(() => load()))
+  return { ...route, component } as RouteRecordRaw
+}
+
 /** Starts a package: once per document, as the last statement of its main module. */
 export async function initMain({
   routes,
@@ -65,7 +73,7 @@ export async function initMain({
     console.error(error)
   }
   watchReturns()
-  const router = createRouter({ history: createWebHashHistory(), routes })
+  const router = createRouter({ history: createWebHashHistory(), routes: routes.map(askTwice) })
   joinBackKey(router)
   router.onError(showPageFailure)
   router.afterEach((_to, from) => {

@@ -126,6 +126,8 @@ export class ReportManager {
         bytes,
       )
     } catch (error) {
+      // Leaving the page breaks its posts too, but then no timer runs any more: the events stay stored.
+      await new Promise((resolve) => window.setTimeout(resolve))
       if (bytes < this.maxBytes)
         this.outFailedQueue.push(...batch.map((entry) => ({ ...entry, failedTimes: 0 })))
       sdkLog.warn(error)

@@ -116,6 +116,17 @@ test('a failed event is tried again three times, while others go on', async () =
   expect(eids()).toEqual(['next', 'late'])
 })
 
+test('events whose post breaks off as the page is left stay stored', async () => {
+  const { reportManager } = await startClient()
+  const post = vi.spyOn(reportManager, 'request').mockRejectedValue(new Error('aborted'))
+  reportManager.enqueueRequest(event('last'))
+  // Of a page that is left only promises still run, no timers.
+  vi.advanceTimersByTime(500)
+  for (let i = 0; i < 20; i++) await Promise.resolve()
+  expect(post).toHaveBeenCalledOnce()
+  expect(stored()).toHaveLength(1)
+})
+
 test('a browser that cannot keep such requests alive sends them all the same', async () => {
   const { reportManager } = await startClient()
   const send = vi.mocked(window.fetch)

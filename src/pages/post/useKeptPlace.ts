@@ -15,13 +15,15 @@ export function useKeptPlace(box: Readonly<Ref<HTMLElement | null>>, shown: () =
   const left = useReturnState('post-places', () => [...places]) ?? []
   for (const [uuid, top] of left) if (!places.has(uuid)) places.set(uuid, top)
 
-  /** Where the reader shall stand; a touch means that they have gone on themselves. */
+  /** Where the reader shall stand; a touch or the wheel means that they have gone on themselves. */
   let wanted = 0
   const letGo = () => {
     wanted = 0
   }
-  document.addEventListener('touchstart', letGo, true)
-  onScopeDispose(() => document.removeEventListener('touchstart', letGo, true))
+  for (const type of ['touchstart', 'wheel']) {
+    document.addEventListener(type, letGo, true)
+    onScopeDispose(() => document.removeEventListener(type, letGo, true))
+  }
   const takeThere = () => {
     if (wanted) scrollToNextFrame(box.value, { top: wanted })
   }

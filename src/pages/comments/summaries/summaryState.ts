@@ -14,7 +14,8 @@ import { aiSummaryApi } from './api'
 export type SummaryType = 'post' | 'comment'
 
 const emptySummary = () => ({
-  isUnfolded: false,
+  /** Undefined, and folded, until the reader or the services have decided. */
+  isUnfolded: undefined as boolean | undefined,
   /** Rendered, and not sanitised yet. */
   html: '',
   voteStatus: 0,
@@ -85,8 +86,8 @@ async function loadAiSummaryConfig(): Promise<void> {
     retryRegistry.set('getAiConfig', () => uuid === topicUuid.value && loadAiSummaryConfig())
     return
   }
-  summaries.post.isUnfolded = Number(data.aiPostSummaryDefaultStyle) === 1
-  summaries.comment.isUnfolded = Number(data.aiCommentSummaryDefaultStyle) === 1
+  summaries.post.isUnfolded ??= Number(data.aiPostSummaryDefaultStyle) === 1
+  summaries.comment.isUnfolded ??= Number(data.aiCommentSummaryDefaultStyle) === 1
 }
 
 /** The post whose summaries are wanted; a post that is loaded again keeps what is there. */
