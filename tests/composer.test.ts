@@ -106,10 +106,11 @@ test('a vote subject that is still blank survives a look at another app', async 
   expect(await page.locator('.vote-subject').count()).toBe(2)
 })
 
-test('a page that ends without a word leaves its text in the draft box', async () => {
+test('a post goes on in the document after the one that ended without a word', async () => {
   const page = await openSpace('/post', 'browser')
   await write(page, '第三篇', '还没写完')
   await page.reload()
+  await page.locator('.qz-editor-body', { hasText: '还没写完' }).waitFor()
   await openSpace('/user?module=draft', 'browser', page)
   await page.getByText('第三篇').waitFor()
 })

@@ -104,6 +104,16 @@ test.each(['browser', 'messenger', 'app'] as const)(
   90000,
 )
 
+test('a form that is half filled in goes on in a new document', async () => {
+  const page = await openPost('1012', 'browser')
+  await page.getByText('去报名').tap()
+  await page.getByLabel('姓名').fill('王小明')
+  await page.getByRole('checkbox', { name: '拉伸课' }).tap()
+  await page.reload()
+  await page.getByRole('checkbox', { name: '拉伸课', checked: true }).waitFor()
+  expect(await page.getByLabel('姓名').inputValue()).toBe('王小明')
+})
+
 test('a guest is led to the login, not to the form', async () => {
   const page = await openPost('1012', 'app', 'guest')
   await page.getByText('去报名').tap()

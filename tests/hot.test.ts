@@ -55,7 +55,7 @@ test('a failed page of comments is asked for again, and none comes twice', async
     if (url.pathname.endsWith(RANKINGS)) asked.push(url.searchParams.get('curPage') ?? '')
   })
 
-  const fault = { match: RANKINGS, kind: 'http500', times: 1 }
+  const fault = { match: RANKINGS, kind: 'http500', times: 2 }
   await page.request.post(`${inject('origin')}/sandbox/faults`, { data: fault })
   const toEnd = () =>
     page.locator('.scroll').evaluate((element) => element.scrollTo(0, element.scrollHeight))
@@ -65,9 +65,9 @@ test('a failed page of comments is asked for again, and none comes twice', async
   await page.waitForTimeout(600) // a tap that follows sooner counts as the same wish
   await retry.tap()
   await retry.waitFor({ state: 'detached' })
-  await expect.poll(() => asked.length).toBe(2)
+  await expect.poll(() => asked.length).toBe(3)
   // The list may grow after a scroll to its end: a reader scrolls on.
-  await expect.poll(() => toEnd().then(() => asked)).toEqual(['2', '2', '3'])
+  await expect.poll(() => toEnd().then(() => asked)).toEqual(['2', '2', '2', '3'])
 })
 
 test('a refresh that answers late stays in its own ranking', async () => {

@@ -102,7 +102,7 @@ test.each([
 })
 
 test('a list that failed is not shown as an empty one', async () => {
-  const faults = [{ match: 'mask/space/comments', kind: 'http500', times: 1 }]
+  const faults = [{ match: 'mask/space/comments', kind: 'http500', times: 2 }]
   const page = await open('/mask?maskId=2001&tab=comment', { faults })
   const panel = page.locator('#comment-scroll')
   await panel.getByText('服务器开小差了').waitFor()
@@ -160,7 +160,7 @@ test('all replies of an entry load, survive a failure, and can be answered', asy
   const replies = page.locator('.page .scroll .card')
   await replies.nth(20).waitFor()
   expect(await page.title()).toBe('23条回复')
-  await setFaults(page, [{ match: 'reply/list', kind: 'http500', times: 1 }])
+  await setFaults(page, [{ match: 'reply/list', kind: 'http500', times: 2 }])
   const toEnd = () =>
     page.locator('.page .scroll').evaluate((box) => {
       box.scrollTop = box.scrollHeight

@@ -69,7 +69,7 @@ test('a post moves to another section, once the list of sections has come', asyn
   await ask(page, '/sandbox/faults', {
     match: 'transfer/sections',
     kind: 'http500',
-    times: 1,
+    times: 2,
   })
   await choose(page, 'transfer')
   await page.getByText('加载失败，点击重试').waitFor()

@@ -101,7 +101,6 @@ test('a comment whose answer got lost is not published twice', async () => {
   })
   await write(page, page, '只说一次')
   await page.locator(send).tap()
-  await page.locator('.van-dialog__confirm').tap()
   await page.locator('.comment-card').filter({ hasText: '只说一次' }).first().waitFor()
   expect(await page.locator('.comment-card').count()).toBe(1)
 })

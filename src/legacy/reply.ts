@@ -1,7 +1,7 @@
 import { topic } from '../core/post'
 import type { CommentRecord, Id, ReplyRecord } from '../core/records'
 import type { ResponseEnvelope } from '../core/requests'
-import { showResponseError } from '../core/requests/failureToasts'
+import { showOperationError } from '../core/requests/failureToasts'
 import { showSent } from '../pages/comments'
 import { appBridge } from './bridge/appBridge'
 
@@ -36,5 +36,5 @@ export async function writeInApp(answered?: CommentRecord | ReplyRecord): Promis
   if (!answer?.status) return
   const { commentId, replyId } = answer.data ?? {}
   if (answer.status === '0') await showSent(uuid, answered, commentId || replyId || '')
-  else showResponseError(answer)
+  else showOperationError(answer)
 }

@@ -107,7 +107,7 @@ async function uploadVideo({ id, localPath }: Payload): Promise<void> {
   tell({ status: 1, progress: 10 })
   try {
     const url = '/qzmedia/app/user/v1/attachments/video/upload'
-    const { data } = JSON.parse(await postFile({ url, filePath: localPath }))
+    const { data } = JSON.parse(await postFile({ url, filePath: localPath, timeout: 600_000 }))
     tell({ status: 2, progress: 100, uuid: data.id })
   } catch {
     tell({ status: 3 })

@@ -16,7 +16,10 @@ export async function sendBullet(): Promise<void> {
   const { videoId, bulletTxt, videoCurrTime } = bulletStateData
   const maskId = replyMaskId.value || currentMask.value.maskId || bulletStateData.maskId
   bulletStateData.maskId = maskId
-  if (!videoId || !maskId) return
+  if (!videoId || !maskId) {
+    host.showToastMessage({ message: '发送失败' })
+    return
+  }
   const content = bulletTxt.trim()
   if (!content) {
     host.showToastMessage({ message: '弹幕内容不能为空' })

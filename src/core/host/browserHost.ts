@@ -12,6 +12,12 @@ import type { Host } from './types'
 
 const nothing = () => {}
 
+/** Only the apps around a page pick files for it. */
+function pickNothing(what: string): [] {
+  slots.showToastPopup({ message: `请在社区App中上传${what}` })
+  return []
+}
+
 /** What works in every web view; the other hosts lay their own services over it. */
 export const browserHost: Host = {
   keepsRecords: false,
@@ -61,8 +67,8 @@ export const browserHost: Host = {
   applyKeyboardMode: nothing,
   copyToClipboard: copyText,
 
-  chooseImage: async () => [],
-  pickFiles: async () => [],
+  chooseImage: async () => pickNothing('图片'),
+  pickFiles: async () => pickNothing('附件'),
   cropImage: async () => undefined,
   requestFileUpload: async () => ({}),
   requestFileDownload: async () => undefined,

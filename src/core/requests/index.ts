@@ -23,9 +23,9 @@ const verb = (method: string) =>
 const get = verb('get')
 const ONE_BAD_MOMENT = 1000
 
-/** Time-outs and refusals are answers. */
-const isLost = (answer?: ResponseEnvelope) =>
-  answer?.status === '' || answer?.status === StatusCode.NO_NETWORK
+/** Time-outs and refusals are answers; what a stumbling server says ("500", "502") is none. */
+const isLost = ({ status }: Partial<ResponseEnvelope> = {}) =>
+  status === '' || status === StatusCode.NO_NETWORK || /^5\d\d$/.test(String(status))
 
 /** Questions lost twice in a row: whoever still asks them has a rhythm of their own. */
 const lostTwice = new Set<string>()

@@ -49,21 +49,27 @@ test.each<{ name: string; reply: Reply; answer: object }>([
   expect(await getRequest({ url: '/qzapi/x', config: { timeout: 20 } })).toMatchObject(answer)
 })
 
-test('a lost question is asked once more; a service that is down gets no two for each', async () => {
-  vi.useFakeTimers()
-  onTestFinished(() => void vi.useRealTimers())
-  async function countSends(isDown: boolean): Promise<number> {
-    answerWith(() => (isDown ? Promise.reject(new TypeError()) : json({ status: '0' })))
-    sent.length = 0
-    const answer = getRequest({ url: '/qzapi/down' })
-    await vi.advanceTimersByTimeAsync(1000)
-    expect((await answer).status).toBe(isDown ? '' : '0')
-    return sent.length
-  }
-  const counts: number[] = []
-  for (const isDown of [true, true, true, false, true]) counts.push(await countSends(isDown))
-  expect(counts).toEqual([2, 1, 1, 1, 2])
-})
+test.each<{ name: string; reply: Reply; status: string }>([
+  { name: 'a cut line', reply: () => Promise.reject(new TypeError()), status: '' },
+  { name: 'HTTP 500', reply: () => json({ status: '500' }, 500), status: '500' },
+])(
+  'after $name a question is asked once more, but not each while the service is down',
+  async (lost) => {
+    vi.useFakeTimers()
+    onTestFinished(() => void vi.useRealTimers())
+    async function countSends(isDown: boolean): Promise<number> {
+      answerWith(isDown ? lost.reply : () => json({ status: '0' }))
+      sent.length = 0
+      const answer = getRequest({ url: `/qzapi/down${lost.status}` })
+      await vi.advanceTimersByTimeAsync(1000)
+      expect((await answer).status).toBe(isDown ? lost.status : '0')
+      return sent.length
+    }
+    const counts: number[] = []
+    for (const isDown of [true, true, true, false, true]) counts.push(await countSends(isDown))
+    expect(counts).toEqual([2, 1, 1, 1, 2])
+  },
+)
 
 test('a request without a path is not sent', async () => {
   answerWith(() => json({ status: '0' }))

@@ -123,8 +123,9 @@ export function getDraftInfo({ draftsData }: Composer): DraftInfo {
 function selectInitialSection(composer: Composer): void {
   const { routeQuery: query, postSectionMap, currentTemplateId } = composer
   const draft = getDraftInfo(composer)
-  const sectionId = (query.type === '0' && query.resourceId) || query.id || draft.currentSectionId
-  const categoryId = query.categoryId || draft.currentCategoryId
+  // A post that goes on in a new document has both: what its writer chose counts.
+  const sectionId = draft.currentSectionId || (query.type === '0' && query.resourceId) || query.id
+  const categoryId = draft.currentSectionId ? draft.currentCategoryId : query.categoryId
   const sections = postSectionMap[currentTemplateId] ?? []
   const section = sections.find(({ id }) => id === sectionId)
   const category = section?.tags?.find(

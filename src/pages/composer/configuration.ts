@@ -83,14 +83,29 @@ async function giveUp(
   message: string,
   close: () => Promise<void>,
 ): Promise<void> {
-  if (message) await showLastWords(message)
+  const isKept = hasUnsavedChanges(composer) && (await storeDraft(composer))
+  if (message) await showLastWords(isKept ? `${message}，内容已保存至「我的-草稿箱」` : message)
+  // Again, with what was typed meanwhile.
   if (hasUnsavedChanges(composer) && !(await storeDraft(composer))) return
   composer.phase = 'finished'
   await close()
 }
 
+const running = new WeakMap<Composer, Promise<unknown>>()
+
+/** Whoever wants to go on before the services have answered waits for the same answer. */
+function once<T>(composer: Composer, load: () => Promise<T>): Promise<T> {
+  const earlier = running.get(composer) as Promise<T> | undefined // a composer has one configuration
+  const answer = earlier ?? load().finally(() => running.delete(composer))
+  running.set(composer, answer)
+  return answer
+}
+
+export const loadSectionPostConfig = (composer: Composer, sectionId?: Id): Promise<void> =>
+  once(composer, () => askForSections(composer, sectionId))
+
 /** The stored configuration fills the time until the services answer, and stands in for them. */
-export async function loadSectionPostConfig(composer: Composer, sectionId?: Id): Promise<void> {
+async function askForSections(composer: Composer, sectionId?: Id): Promise<void> {
   const close = closerOfPage()
   composer.postScope = 'section'
   if (sectionId === 'video') setTemplate(composer, PostTemplateId.VIDEO_POST)
@@ -132,8 +147,12 @@ export async function readCircle(composer: Composer, groupId: Id): Promise<strin
   return ''
 }
 
-/** Answers whether the circle could be asked. Who may not write there learns it before writing. */
-export async function loadGroupPostConfig(composer: Composer, groupId: Id): Promise<boolean> {
+/** Answers whether the circle could be asked. */
+export const loadGroupPostConfig = (composer: Composer, groupId: Id): Promise<boolean> =>
+  once(composer, () => askForCircle(composer, groupId))
+
+/** Who may not write there learns it before writing. */
+async function askForCircle(composer: Composer, groupId: Id): Promise<boolean> {
   const close = closerOfPage()
   const refusal = await readCircle(composer, groupId)
   if (refusal) await giveUp(composer, refusal, close)

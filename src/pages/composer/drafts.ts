@@ -98,10 +98,23 @@ export async function deleteOpenDraft(composer: Composer): Promise<void> {
 
 /** The phone may end a hidden page without another word. */
 export async function keepUnfinishedPost(composer: Composer): Promise<boolean> {
-  if (composer.phase === 'finished' || !hasUnsavedChanges(composer) || composer.draftDialogTag)
-    return false
+  if (!hasUnsavedChanges(composer) || composer.draftDialogTag) return false
   composer.isKept = true
   return storeDraft(composer)
+}
+
+/**
+ * Marks the page's step in the browser's history, which outlives the document: who comes back to a
+ * new one goes on with what was kept.
+ */
+export const markStep = (postResourceId: string): void =>
+  window.history.replaceState({ ...window.history.state, postResourceId }, '')
+
+export async function findKeptPost(): Promise<string | undefined> {
+  const uuid: string | undefined = window.history.state?.postResourceId
+  if (!uuid) return undefined
+  const read = await draftStore.read(uuid)
+  return read.ok && read.value ? uuid : undefined
 }
 
 /** What was kept without asking goes again, when the user wants none of it. */
@@ -149,9 +162,9 @@ const hasChanged = (before: FieldEntry[], entry: FieldEntry): boolean => {
 
 /** Whether leaving must ask; `draftDialogTag` then says what. */
 export function hasUnsavedChanges(composer: Composer): boolean {
-  const { draftsUUID, draftsData } = composer
+  const { draftsUUID, draftsData, phase } = composer
   composer.draftDialogTag = 0
-  if (!getFieldViews(composer).length) return false
+  if (phase === 'finished' || !getFieldViews(composer).length) return false
   if (!draftsUUID) return templateHasDraftContent(composer)
   if (!draftsData) return false
   if (!templateHasDraftContent(composer)) {

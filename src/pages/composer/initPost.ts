@@ -1,11 +1,13 @@
 import { askUntilHeard } from '../../core/page/loadAgain'
 import type { Composer } from './composer'
 import { loadGroupPostConfig, loadSectionPostConfig } from './configuration'
+import { findKeptPost } from './drafts'
 import { openDraft } from './openDraft'
 
 /** The address says where the post belongs: a draft, a topic, a circle or a section. */
 export async function initPost(composer: Composer): Promise<void> {
-  const { draftsId, type, id, name, resourceId } = composer.routeQuery
+  const { type, id, name, resourceId } = composer.routeQuery
+  const draftsId = composer.routeQuery.draftsId || (await findKeptPost())
   if (draftsId) await openDraft(composer, draftsId)
   else if (type === '0') {
     if (name) composer.postTopic = `#${name}#`

@@ -2,9 +2,10 @@ import { host } from '#host'
 import { confirmDialog } from '../../components/overlays/confirmDialog'
 import { publishApi } from '../../core/api/publishApi'
 import { pexaHost } from '../../core/host/pexaHost'
-import { closerOfPage, navigateTo } from '../../core/navigation'
+import { closePage, closerOfPage, navigateTo } from '../../core/navigation'
 import type { Time } from '../../core/records'
 import { SUPPORT_MAIL } from '../../core/settings'
+import { networkAvailable } from '../../core/state/network'
 import { formatDate } from '../../core/text/dates'
 import { askForMasks, getDraftInfo, lacksCategory } from './choices'
 import { type Composer, whileSending } from './composer'
@@ -84,7 +85,10 @@ async function showPost(composer: Composer, url: string, isLeft: boolean): Promi
   void forgetDraft(composer)
   host.showToastMessage({ message: '发表成功', time: 2000 })
   void removeFiles(composer)
-  if (!isLeft) await navigateTo({ url, routerType: 'replace' })
+  if (isLeft) return
+  // A line that was lost just now shows no post; a page that stays looks as if nothing had been sent.
+  if (networkAvailable.value) await navigateTo({ url, routerType: 'replace' })
+  else await closePage()
 }
 
 /** The page closes only when the text is safe; otherwise it stays, to try again. */

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest'
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { host } from '#host'
 import { publishApi } from '../../core/api/publishApi'
 import { closePage, navigateTo } from '../../core/navigation'
@@ -10,6 +10,7 @@ import type {
   PostTemplate,
 } from '../../core/records'
 import type { ResponseEnvelope } from '../../core/requests'
+import { networkAvailable } from '../../core/state/network'
 import { checkNext } from './checkNext'
 import { confirmTemplate, selectSectionCategory, setTemplate } from './choices'
 import { type Composer, createComposer } from './composer'
@@ -156,6 +157,19 @@ test('two quick taps send one post, and nothing of it stays in the draft box', a
   expect(send).toHaveBeenCalledOnce()
   expect(navigateTo).toHaveBeenCalledWith({ url: '/p/1', routerType: 'replace' })
   await vi.waitFor(async () => expect(await storedTitles()).toEqual([]))
+})
+
+test('a post that went out just before the line broke closes the page and is not asked about', async () => {
+  vi.spyOn(publishApi, 'sectionPost').mockImplementation(async () => {
+    networkAvailable.value = false
+    return answer({ url: '/p/1' })
+  })
+  onTestFinished(() => void (networkAvailable.value = true))
+  const composer = await begin()
+  await publishPost(composer)
+  expect(navigateTo).not.toHaveBeenCalled()
+  expect(closePage).toHaveBeenCalledOnce()
+  expect(hasUnsavedChanges(composer)).toBe(false)
 })
 
 test.each([

@@ -1,9 +1,9 @@
 import { onScopeDispose, ref } from 'vue'
+import { forgetSent } from '../../components/forms/unsentForm'
 import { closePage } from '../../core/navigation'
 import type { ResponseEnvelope } from '../../core/requests'
 import { showOperationError } from '../../core/requests/failureToasts'
 import { showWait } from '../../core/requests/showWait'
-import { forgetSent } from './unsentForm'
 
 type Answer = Pick<ResponseEnvelope, 'status' | 'message'>
 

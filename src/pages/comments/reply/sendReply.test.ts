@@ -138,17 +138,18 @@ const written = (createTime: number, commentId: string) => ({
 })
 
 test.each([
-  { name: 'silence', lost: timeout, found: written(Date.now(), '97'), sends: 1, id: '97' },
+  { name: 'silence', lost: timeout, found: written(Date.now(), '97'), asks: 0, sends: 1, id: '97' },
   {
     name: 'a cut line',
     lost: { status: '' },
     found: written(Date.now(), '95'),
+    asks: 0,
     sends: 1,
     id: '95',
   },
-  { name: 'a loss', lost: timeout, found: written(1, '96'), sends: 2, id: '99' },
-  { name: 'a loss without news', lost: timeout, found: timeout, sends: 1, id: undefined },
-])('tried again after $name, a comment stands there once', async ({ lost, found, sends, id }) => {
+  { name: 'a loss', lost: timeout, found: written(1, '96'), asks: 1, sends: 2, id: '99' },
+  { name: 'a loss without news', lost: timeout, found: timeout, asks: 2, sends: 1, id: undefined },
+])('after $name, a comment stands there once', async ({ lost, found, asks, sends, id }) => {
   vi.mocked(commentApi.sendComment).mockResolvedValueOnce(lost as never)
   vi.mocked(confirmDialog).mockResolvedValueOnce(true).mockResolvedValueOnce(false)
   vi.spyOn(commentApi, 'getCommentListPin').mockResolvedValue(found as never)
@@ -158,6 +159,7 @@ test.each([
   const sending = submitReply()
   await vi.advanceTimersByTimeAsync(5000)
   await sending
+  expect(confirmDialog).toHaveBeenCalledTimes(asks)
   expect(commentApi.sendComment).toHaveBeenCalledTimes(sends)
   expect(vi.mocked(insertSentComment).mock.calls[0]?.[1].data).toBe(id)
 })
@@ -165,7 +167,9 @@ test.each([
 test('an unheard comment that is sent again later stands there once, the next equal one too', async () => {
   vi.mocked(commentApi.sendComment).mockResolvedValueOnce(timeout as never)
   vi.mocked(confirmDialog).mockResolvedValue(false)
-  vi.spyOn(commentApi, 'getCommentListPin').mockResolvedValue(written(Date.now(), '94') as never)
+  vi.spyOn(commentApi, 'getCommentListPin')
+    .mockResolvedValue(written(Date.now(), '94') as never)
+    .mockResolvedValueOnce(timeout as never)
   write('<p>好</p>')
   await submitReply()
   await submitReply()

@@ -4,7 +4,8 @@ import { coverWhileSending } from '../../../components/overlays/loading'
 import { type EditorImage, getEditorContent } from '../../../content/editor'
 import { topicUuid } from '../../../core/post'
 import type { CommentPrecheck, Id } from '../../../core/records'
-import { showResponseError, toastIfOffline } from '../../../core/requests/failureToasts'
+import type { ResponseEnvelope } from '../../../core/requests'
+import { showOperationError, toastIfOffline } from '../../../core/requests/failureToasts'
 import { isTimeout, isUnheard } from '../../../core/requests/unheard'
 import { SUPPORT_MAIL } from '../../../core/settings'
 import { formatDateTimeWrapped } from '../../../core/text/dates'
@@ -40,14 +41,24 @@ const ask = (message: string, confirmButtonText: string) =>
   confirmDialog({ message, confirmButtonText }, true)
 const askRetry = () => ask(text('detail.sendFail'), text('common.retry'))
 
-/** Resolves with whether the reader wants to try again. */
-async function attempt(outgoing: Outgoing): Promise<boolean> {
-  const arrived = await coverWhileSending(findArrived(outgoing))
-  if (arrived === 'unknown') return askRetry()
-  if (arrived) {
+/** What went out without an answer is no failure where it stands; else the reader may try again. */
+async function finishOrAsk(
+  outgoing: Outgoing,
+  arrived: Id | 'unknown' | undefined,
+  failure?: ResponseEnvelope,
+): Promise<boolean> {
+  if (arrived && arrived !== 'unknown') {
     await finish(outgoing, arrived)
     return false
   }
+  const isOffline = failure && !isTimeout(failure) && toastIfOffline(failure)
+  return !isOffline && askRetry()
+}
+
+/** Resolves with whether the reader wants to try again. */
+async function attempt(outgoing: Outgoing): Promise<boolean> {
+  const arrived = await coverWhileSending(findArrived(outgoing))
+  if (arrived) return finishOrAsk(outgoing, arrived)
   const check = await coverWhileSending(precheck(outgoing))
   if (isTimeout(check)) return askRetry()
   if (check.status !== '0') {
@@ -65,11 +76,10 @@ async function attempt(outgoing: Outgoing): Promise<boolean> {
   }
   if (isUnheard(answer)) {
     noteUnanswered(outgoing, sentAt)
-    if (!isTimeout(answer) && toastIfOffline(answer)) return false
-    return askRetry()
+    return finishOrAsk(outgoing, await coverWhileSending(findArrived(outgoing)), answer)
   }
   // What was refused stays in the composer: it can be changed, or sent later.
-  showResponseError(answer)
+  showOperationError(answer)
   return false
 }
 

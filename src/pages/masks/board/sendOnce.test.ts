@@ -11,7 +11,7 @@ const taken = { status: '0', data: null }
 /** A board that takes every text; some of its answers get lost. */
 function openBoard() {
   const list: MessageBoardEntry[] = []
-  vi.spyOn(maskSpaceApi, 'getSpaceMessageboardsList').mockImplementation(async () => ({
+  const look = vi.spyOn(maskSpaceApi, 'getSpaceMessageboardsList').mockImplementation(async () => ({
     status: '0',
     data: { list, emojiData: [], totalCount: list.length },
   }))
@@ -22,14 +22,16 @@ function openBoard() {
       list.unshift({ maskId: '2', content: text, createTime: Date.now() } as MessageBoardEntry)
       return answer
     })
-  return { list, write }
+  return { list, look, write }
 }
 
-test('a text whose answer got lost is not written twice', async () => {
-  const { list, write } = openBoard()
-  expect(await write('a &lt;b>', lost)).toMatchObject({ status: '' })
-  expect(await write('a &lt;b>', taken)).toMatchObject({ status: '0' })
-  expect(list).toHaveLength(1)
+test('a text whose answer got lost stands there once, and is no failure', async () => {
+  const { list, look, write } = openBoard()
+  expect(await write('a &lt;b>', lost)).toMatchObject({ status: '0' })
+  look.mockResolvedValueOnce({ status: '500' })
+  expect(await write('b', lost)).toMatchObject({ status: '' })
+  expect(await write('b', taken)).toMatchObject({ status: '0' })
+  expect(list).toHaveLength(2)
 })
 
 test('who writes the same again gets it written again', async () => {

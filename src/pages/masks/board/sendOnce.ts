@@ -55,10 +55,16 @@ export async function sendOnce(
   const key = JSON.stringify(outgoing)
   const earlier = unanswered.get(key)
   const sentAt = earlier ?? Date.now()
-  const answer = (earlier && (await findStanding(outgoing, key, earlier))) || (await post(outgoing))
+  let answer = (earlier && (await findStanding(outgoing, key, earlier))) || (await post(outgoing))
+  if (isUnheard(answer)) {
+    unanswered.set(key, sentAt)
+    // Nobody shall hear of a failure where there was none.
+    const found = await findStanding(outgoing, key, sentAt)
+    if (found?.status === '0') answer = found
+  }
   if (answer.status === '0') {
     unanswered.delete(key)
     answered.push({ key, sentAt })
-  } else if (isUnheard(answer)) unanswered.set(key, sentAt)
+  }
   return answer
 }
