@@ -285,3 +285,46 @@ test('an activity asks guests to sign in, and hides the comments from them', asy
   await expect.poll(() => page.locator('#autotest-detail-comment').isVisible()).toBe(false)
   await expect.poll(() => page.getByText('我想说').isVisible()).toBe(false)
 })
+
+test.each([
+  { uuid: '1012', late: '.activity', box: '.user-content-container' },
+  { uuid: '1017', late: '.field-picture', box: '#autotest-detail-title' },
+  { uuid: '1020', late: '.topic-field-attach', box: '#autotest-detail-mainbuild' },
+  { uuid: '1003', late: 'footer', box: '#autotest-detail-mainbuild' },
+])('nothing jumps when $late comes late', async ({ uuid, late, box }) => {
+  const page = await (await newPhone()).newPage()
+  await setFaults(page, [{ match: '/assets/', kind: 'wait', ms: 1000 }])
+  await page.addInitScript(
+    ([late, box]) => {
+      const ends: { before?: number; after?: number } = {}
+      Object.assign(window, { ends })
+      const look = () => {
+        const end = document.querySelector(box)?.getBoundingClientRect().bottom
+        ends[document.querySelector(late) ? 'after' : 'before'] = end && Math.round(end)
+        window.requestAnimationFrame(look)
+      }
+      look()
+    },
+    [late, box],
+  )
+  await page.goto(address('detail', `/index?uuid=${uuid}`, 'app'))
+  await page.locator(late).waitFor()
+  await page.locator(box).first().waitFor()
+  await page.waitForTimeout(300)
+  const { before, after } = await page.evaluate(
+    () => (window as unknown as { ends: { before: number; after: number } }).ends,
+  )
+  expect(before).toBeGreaterThan(0)
+  expect(after).toBe(before)
+})
+
+test('a tap that opens a page of the same document is answered while its file is on the way', async () => {
+  const page = await openPost('1012')
+  const button = page.locator('#autotest-detail-activity-wantsignup')
+  await button.waitFor()
+  await setFaults(page, [{ match: 'EnrollmentPage', kind: 'wait', ms: 3000 }])
+  await button.tap()
+  await page.locator('.loading-box').waitFor()
+  await page.getByText('请选择上次跑步日期').waitFor()
+  await page.locator('.loading-box').waitFor({ state: 'detached' })
+})

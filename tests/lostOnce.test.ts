@@ -50,3 +50,15 @@ test('no part of a page stays away because its file or its answer was lost once'
   }
   await Promise.all(pages.map(check))
 }, 60000)
+
+test('what failed without a line loads by itself when that is back', async () => {
+  const page = await (await newPhone()).newPage()
+  const faults = `${inject('origin')}/sandbox/faults`
+  await page.request.post(faults, { data: [{ match: '/reply', kind: 'drop' }] })
+  await page.goto(address('detail', '/floor?commentId=10030001&uuid=1003'))
+  await page.getByText('点击重试').waitFor()
+  await page.context().setOffline(true)
+  await page.request.delete(faults)
+  await page.context().setOffline(false)
+  await page.locator('.comment-card-item').first().waitFor()
+})

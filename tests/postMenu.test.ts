@@ -146,3 +146,12 @@ test("comments under the author's other nicknames stand alone, and with all othe
   await notice.getByText('返回').tap()
   await comments.nth(5).waitFor({ state: 'attached' })
 })
+
+test('a favourite whose answer got lost is one all the same', async () => {
+  const page = await openPost('1003', 'app', 'staff')
+  await ask(page, '/sandbox/faults', [{ match: 'PUT /post/favorite', kind: 'lose', times: 1 }])
+  await choose(page, 'favorite')
+  await page.getByText('收藏成功').waitFor()
+  await openMenu(page)
+  await entry(page, 'favorited').waitFor()
+})

@@ -88,6 +88,8 @@ export function registerAppCallbacks(): void {
     const readNetwork = () => {
       networkAvailable.value = navigator.onLine
     }
+    // The line may have gone while the program loaded.
+    readNetwork()
     window.addEventListener('online', readNetwork)
     window.addEventListener('offline', readNetwork)
   }

@@ -1,5 +1,5 @@
 import { type App as Application, createApp } from 'vue'
-import { createRouter, createWebHashHistory, type RouteRecordRaw } from 'vue-router'
+import { createRouter, createWebHashHistory, type RouteRecordRaw, type Router } from 'vue-router'
 import { host } from '#host'
 import { initAll } from '#initAll'
 import { directivesPlugin } from '../components/directives'
@@ -12,6 +12,7 @@ import { perfMark, perfMarkEnd } from '../core/page/perf'
 import { nextPaint, onWindowLoad } from '../core/page/timing'
 import { isApp, isMobile, isOstrel } from '../core/page/userAgent'
 import { within } from '../core/page/within'
+import { showWait } from '../core/requests/showWait'
 import { watchReturns } from '../core/state/returning'
 import { i18n } from '../locales'
 import App from './App.vue'
@@ -48,6 +49,22 @@ function askTwice(route: RouteRecordRaw): RouteRecordRaw {
   return { ...route, component } as RouteRecordRaw
 }
 
+/** Pages of a package share the document: the next one's file may be long on its way. */
+function answerTapsAtOnce(router: Router): void {
+  let arrive = () => {}
+  router.beforeEach((_to, from) => {
+    arrive()
+    if (!from.matched.length) return
+    showWait(
+      new Promise<void>((resolve) => {
+        arrive = resolve
+      }),
+    )
+  })
+  router.afterEach(() => arrive())
+  router.onError(() => arrive())
+}
+
 /** Starts a package: once per document, as the last statement of its main module. */
 export async function initMain({
   routes,
@@ -75,6 +92,7 @@ export async function initMain({
   watchReturns()
   const router = createRouter({ history: createWebHashHistory(), routes: routes.map(askTwice) })
   joinBackKey(router)
+  answerTapsAtOnce(router)
   router.onError(showPageFailure)
   router.afterEach((_to, from) => {
     if (from.matched.length) clearPageFailure()

@@ -45,3 +45,18 @@ test('a picture that fails while others load stays given up', () => {
   expect(broken.load).toHaveBeenCalledTimes(5)
   for (const picture of [broken, ...others]) picture.end()
 })
+
+test('a lost picture comes by itself, and one that never comes is not asked for without end', () => {
+  const line = { isUp: false }
+  const lost = showPicture(line)
+  vi.advanceTimersByTime(3600_000)
+  expect(lost.load).toHaveBeenCalledTimes(4)
+  const next = showPicture(line)
+  line.isUp = true
+  vi.advanceTimersByTime(2000)
+  expect(next.load).toHaveBeenCalledTimes(2)
+  // The line is back, so the first one is worth another try.
+  expect(lost.load).toHaveBeenCalledTimes(5)
+  lost.end()
+  next.end()
+})

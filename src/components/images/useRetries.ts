@@ -9,38 +9,55 @@ const { most, pause } = lookRules.pictureRetries
 /** Pictures that failed, none having loaded since: it may have been the line, not they. */
 const unexplained = new Set<() => void>()
 
-/** Loads a failed picture again: at a touch, and anew once the line seems to be back. */
+/** Milliseconds after which a failed picture is tried by itself. */
+const PAUSES = [2000, 8000, 30_000]
+
+/** Loads a failed picture again: after a while, at a touch, and anew once the line seems to be back. */
 export function useRetries(load: () => void) {
   let hasFailed = false
   let retries = 0
+  let failures = 0
+  let timer = 0
 
+  function tryAgain(): void {
+    if (!hasFailed || !networkAvailable.value) return
+    hasFailed = false
+    load()
+  }
   function retry(): void {
     if (!hasFailed || !networkAvailable.value || retries >= most) return
-    hasFailed = false
     retries++
-    load()
+    tryAgain()
   }
   function startAnew(): void {
     retries = 0
+    failures = 0
     retry()
   }
   function onLineBack(): void {
-    if (retries >= most) startAnew()
+    if (retries >= most || failures > PAUSES.length) startAnew()
   }
 
   // A reader who misses a picture touches the page: a good moment to try again.
   onScopeDispose(eventBus.on('globalTouch', debounce(retry, pause)))
   onNetworkBack(startAnew)
-  onScopeDispose(() => unexplained.delete(onLineBack))
+  onScopeDispose(() => {
+    window.clearTimeout(timer)
+    unexplained.delete(onLineBack)
+  })
 
   return {
     onFailed(): void {
       hasFailed = true
       if (!retries) unexplained.add(onLineBack)
+      window.clearTimeout(timer)
+      const pause = PAUSES[failures++]
+      if (pause) timer = window.setTimeout(tryAgain, pause)
     },
     onLoaded(): void {
       hasFailed = false
       retries = 0
+      failures = 0
       const waiting = [...unexplained]
       unexplained.clear()
       for (const run of waiting) run()
@@ -49,6 +66,7 @@ export function useRetries(load: () => void) {
     reset(): void {
       hasFailed = false
       retries = 0
+      failures = 0
     },
   }
 }

@@ -40,6 +40,16 @@ export const askUntilHeard = (ask: () => Promise<boolean>): Promise<void> =>
     if (!(await ask())) throw new Error('No answer')
   })
 
-/** A component whose file loads later, and is not lost with one bad moment of the line. */
-export const lateComponent = <T extends Component>(load: AsyncComponentLoader<T>): T =>
-  defineAsyncComponent<T>(() => loadAgain(load as () => Promise<T>))
+/**
+ * A component whose file loads later, and is not lost with one bad moment of the line. `room` gets
+ * its properties and keeps the place until then, so that what stands below doesn't jump.
+ */
+export const lateComponent = <T extends Component>(
+  load: AsyncComponentLoader<T>,
+  room?: Component,
+): T =>
+  defineAsyncComponent<T>({
+    loader: () => loadAgain(load as () => Promise<T>),
+    loadingComponent: room,
+    delay: 0,
+  })

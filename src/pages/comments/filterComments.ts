@@ -2,6 +2,7 @@ import { commentListState } from '../../core/post'
 import type { CommentPageResult, Id } from '../../core/records'
 import type { ResponseEnvelope } from '../../core/requests'
 import { showOperationError } from '../../core/requests/failureToasts'
+import { showWait } from '../../core/requests/showWait'
 import { type CommentFilter, loadComments, setCommentFilter } from './loadComments'
 
 /**
@@ -14,7 +15,8 @@ export async function filterComments(
 ): Promise<ResponseEnvelope<CommentPageResult> | undefined> {
   setCommentFilter(by)
   commentListState.topLoading = true
-  const answer = await loadComments(maskIds, true)
+  // The list may be out of sight.
+  const answer = await showWait(loadComments(maskIds, true))
   if (answer && answer.status !== '0') showOperationError(answer)
   return answer
 }

@@ -10,7 +10,7 @@ import { filterComments, loadComments, reloadPatrolList, scrollToCommentArea } f
 
 export async function toggleLookOnlyAuthor(): Promise<void> {
   const { author } = topic.value ?? {}
-  if (author) await showWait(filterComments(isLookOnlyAuthor.value ? [] : [author.maskId]))
+  if (author) await filterComments(isLookOnlyAuthor.value ? [] : [author.maskId])
 }
 
 export async function togglePatrolMode(): Promise<void> {

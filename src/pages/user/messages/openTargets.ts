@@ -3,6 +3,7 @@ import { stillHere } from '../../../core/page/stillHere'
 import { appendQuery } from '../../../core/page/url'
 import type { Id } from '../../../core/records'
 import { showOperationError } from '../../../core/requests/failureToasts'
+import { showWait } from '../../../core/requests/showWait'
 import { messageApi } from '../api'
 
 /** One for each card: it opens an entry of a message board, and only one at a time. */
@@ -13,7 +14,7 @@ export function useBoardJump() {
     if (isBusy) return
     isBusy = true
     const isStillHere = stillHere()
-    const answer = await messageApi.messageboardJumpData(resourceId)
+    const answer = await showWait(messageApi.messageboardJumpData(resourceId), isStillHere)
     window.setTimeout(() => {
       isBusy = false
     }, 300)
