@@ -109,5 +109,5 @@ test.each([
 test('the query stands between the first and the second question mark', () => {
   window.location.hash = '#/index?id=1&id=2&name=a+b%21?x=1'
   expect(parseQuery()).toEqual({ id: '2', name: 'a b!' })
-  expect(firstScreenRequests('/h5/index/new.html', {}, async () => {})).toEqual([])
+  expect([...firstScreenRequests('/h5/index/new.html', {}, async () => {})]).toEqual([])
 })

@@ -6,7 +6,7 @@ export interface FirstScreenRequest extends EarlyRequest {
   callBack?: (answer: Promise<unknown>) => Promise<unknown>
 }
 
-type Builder = (query: PageQuery, address: string) => FirstScreenRequest[]
+type Builder = (query: PageQuery, address: string) => Iterable<FirstScreenRequest>
 
 const page = { limit: 20 }
 
@@ -21,23 +21,22 @@ const storedCommentOrder = (): string | number => {
   }
 }
 
-const preDetailIndex: Builder = ({ uuid, commentId = null }) =>
-  uuid
-    ? [
-        early.post(uuid),
-        early.comments({
-          postId: uuid,
-          commentId,
-          page: { isNext: 0, pageSize: 20, firstCreationDate: '', lastCreationDate: '' },
-          sortBy: storedCommentOrder(),
-          maskIds: [],
-        }),
-        early.shareCount(uuid),
-        early.aiConfig(),
-        early.aiPostSummary(uuid),
-        early.aiCommentSummary(uuid),
-      ]
-    : []
+/** One after the other: the post is on its way while the phone still looks for the order. */
+const preDetailIndex: Builder = function* ({ uuid, commentId = null }) {
+  if (!uuid) return
+  yield early.post(uuid)
+  yield early.comments({
+    postId: uuid,
+    commentId,
+    page: { isNext: 0, pageSize: 20, firstCreationDate: '', lastCreationDate: '' },
+    sortBy: storedCommentOrder(),
+    maskIds: [],
+  })
+  yield early.shareCount(uuid)
+  yield early.aiConfig()
+  yield early.aiPostSummary(uuid)
+  yield early.aiCommentSummary(uuid)
+}
 
 const preIndexList: Builder = ({ id }) =>
   id
@@ -185,15 +184,12 @@ export const addressHas = (address: string, routeKey: string): boolean =>
   address.includes(routeKey) || address.includes(routeKey.replace('#/', '#'))
 
 /** What the first screen of the address will ask for, in the order of sending. */
-export function firstScreenRequests(
+export function* firstScreenRequests(
   address: string,
   query: PageQuery,
   send: Send,
-): FirstScreenRequest[] {
-  const requests = preApi
-    .filter(([key]) => addressHas(address, key))
-    .map(([, build]) => build(query, address))
+): Iterable<FirstScreenRequest> {
+  for (const [key, build] of preApi) if (addressHas(address, key)) yield* build(query, address)
   const userModule = Object.prototype.hasOwnProperty.call(userModules, query.module)
-  if (addressHas(address, '#/user?') && userModule) requests.push([userModules[query.module](send)])
-  return requests.reduce((all, some) => all.concat(some), [])
+  if (addressHas(address, '#/user?') && userModule) yield userModules[query.module](send)
 }
