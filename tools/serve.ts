@@ -1,4 +1,5 @@
 import { spawnSync } from 'node:child_process'
+import { setFlagsFromString } from 'node:v8'
 import { servePackages } from '../sandbox/packages'
 import { createSandbox, listen } from '../sandbox/server'
 import { buildGallery, buildPackages, dist } from './build'
@@ -14,6 +15,8 @@ export async function run([step]: string[]): Promise<void> {
     stdio: 'inherit',
   })
   if (status !== 0) process.exit(1)
+  // Each new phone leaves a community behind; collected late, hundreds of them fill the memory.
+  setFlagsFromString('--heap-growing-percent=50')
   const port = Number(process.env.PORT ?? 4173)
   const app = createSandbox()
   app.route('/', servePackages(dist))
