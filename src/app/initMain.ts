@@ -41,28 +41,18 @@ async function leaveToPcSite(): Promise<void> {
   redirectPcPage()
 }
 
-/** A page whose file was lost once comes by itself; only then the reader hears of it. */
-function askTwice(route: RouteRecordRaw): RouteRecordRaw {
+/**
+ * Pages of a package share the document. Whoever opens the next one sees that its file is on its
+ * way, and hears of a failure only when that was lost twice.
+ */
+function loadPatiently(route: RouteRecordRaw, hasPage: () => boolean): RouteRecordRaw {
   const load = route.component as unknown
   if (typeof load !== 'function') return route
-  const component = () => load().catch(() => nextChance(1000).then(() => load()))
+  const component = () => {
+    const loaded = load().catch(() => nextChance(1000).then(() => load()))
+    return hasPage() ? showWait(loaded) : loaded
+  }
   return { ...route, component } as RouteRecordRaw
-}
-
-/** Pages of a package share the document: the next one's file may be long on its way. */
-function answerTapsAtOnce(router: Router): void {
-  let arrive = () => {}
-  router.beforeEach((_to, from) => {
-    arrive()
-    if (!from.matched.length) return
-    showWait(
-      new Promise<void>((resolve) => {
-        arrive = resolve
-      }),
-    )
-  })
-  router.afterEach(() => arrive())
-  router.onError(() => arrive())
 }
 
 /** Starts a package: once per document, as the last statement of its main module. */
@@ -90,9 +80,12 @@ export async function initMain({
     console.error(error)
   }
   watchReturns()
-  const router = createRouter({ history: createWebHashHistory(), routes: routes.map(askTwice) })
+  const hasPage = () => router.currentRoute.value.matched.length > 0
+  const router: Router = createRouter({
+    history: createWebHashHistory(),
+    routes: routes.map((route) => loadPatiently(route, hasPage)),
+  })
   joinBackKey(router)
-  answerTapsAtOnce(router)
   router.onError(showPageFailure)
   router.afterEach((_to, from) => {
     if (from.matched.length) clearPageFailure()

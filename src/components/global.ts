@@ -1,13 +1,17 @@
-import type { App } from 'vue'
+import { type App, h } from 'vue'
 import { lateComponent } from '../core/page/loadAgain'
 import type LazyImage from './images/LazyImage.vue'
 import SvgIcon from './SvgIcon.vue'
+
+/** As large as the parent's styles make the picture. */
+const PicturePlaceholder = () =>
+  h('span', { style: { display: 'inline-block', verticalAlign: 'middle' } })
 
 /** What every application of the pages has at hand without importing it. */
 export function registerGlobalComponents(app: App): void {
   app.component('svg-icon', SvgIcon)
   // Posts are read before their pictures come; packages of lists bring it along with the program.
-  const lazyImage = lateComponent(() => import('./images/LazyImage.vue'))
+  const lazyImage = lateComponent(() => import('./images/LazyImage.vue'), PicturePlaceholder)
   app.component('lazyImage', lazyImage)
 }
 

@@ -38,6 +38,13 @@ export function useRetries(load: () => void) {
     if (retries >= most || failures > PAUSES.length) startAnew()
   }
 
+  /** For another picture in the same place. */
+  function reset(): void {
+    hasFailed = false
+    retries = 0
+    failures = 0
+  }
+
   // A reader who misses a picture touches the page: a good moment to try again.
   onScopeDispose(eventBus.on('globalTouch', debounce(retry, pause)))
   onNetworkBack(startAnew)
@@ -55,18 +62,11 @@ export function useRetries(load: () => void) {
       if (pause) timer = window.setTimeout(tryAgain, pause)
     },
     onLoaded(): void {
-      hasFailed = false
-      retries = 0
-      failures = 0
+      reset()
       const waiting = [...unexplained]
       unexplained.clear()
       for (const run of waiting) run()
     },
-    /** For another picture in the same place. */
-    reset(): void {
-      hasFailed = false
-      retries = 0
-      failures = 0
-    },
+    reset,
   }
 }

@@ -41,15 +41,15 @@ export const askUntilHeard = (ask: () => Promise<boolean>): Promise<void> =>
   })
 
 /**
- * A component whose file loads later, and is not lost with one bad moment of the line. `room` gets
- * its properties and keeps the place until then, so that what stands below doesn't jump.
+ * A component whose file loads later, and is not lost with one bad moment of the line. `placeholder`
+ * gets its properties and keeps the place until then, so that what stands below doesn't jump.
  */
 export const lateComponent = <T extends Component>(
   load: AsyncComponentLoader<T>,
-  room?: Component,
+  placeholder?: Component,
 ): T =>
   defineAsyncComponent<T>({
     loader: () => loadAgain(load as () => Promise<T>),
-    loadingComponent: room,
+    loadingComponent: placeholder,
     delay: 0,
   })

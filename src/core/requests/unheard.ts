@@ -13,15 +13,16 @@ export function isTimeout({ status, errorCode, errorMessage }: ResponseEnvelope)
 export const isUnheard = (answer: ResponseEnvelope): boolean =>
   isTimeout(answer) || !answer.status || answer.status === StatusCode.NO_NETWORK
 
-/** Whether a change was made. Where nobody answered, a look at the service tells. */
-export async function wasDone<T>(
-  answer: ResponseEnvelope,
+/** The answer to a change. Where nobody gave one, a look at the service may show that it was made. */
+export async function makeSure<A, T>(
+  change: Promise<ResponseEnvelope<A>>,
   look: () => Promise<ResponseEnvelope<T>>,
   shows: (found: T) => boolean,
-): Promise<boolean> {
-  if (!isUnheard(answer)) return answer.status === '0'
+): Promise<ResponseEnvelope<A>> {
+  const answer = await change
+  if (!isUnheard(answer)) return answer
   const { status, data } = await look()
-  return status === '0' && Boolean(data) && shows(data as T)
+  return status === '0' && data && shows(data) ? { status } : answer
 }
 
 /** Clocks of phones and services differ a little. */

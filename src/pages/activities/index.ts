@@ -1,7 +1,6 @@
 import { lateComponent } from '../../core/page/loadAgain'
 
 export { type EnrollmentResult, enrollmentLimits } from './enrollment/limits'
-export { loadChange } from './sending'
 
 /** The cards of the activity that a post hosts. */
 export const BlessingBlock = lateComponent(() => import('./blessing/BlessingBlock.vue'))

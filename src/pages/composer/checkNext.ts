@@ -1,7 +1,7 @@
 import { host } from '#host'
 import type { Composer } from './composer'
 import { checkFields, getFieldViews } from './fieldViews'
-import { getShownFields } from './widgets'
+import { hasAllFields } from './widgets'
 
 /**
  * Whether the post may be published, and what is in the way. A text that is too long leaves the
@@ -10,9 +10,7 @@ import { getShownFields } from './widgets'
 export function checkNext(composer: Composer): { canNext: boolean; message: string } {
   const { refusal } = composer
   const messages = { toast: refusal, toast_2: '' }
-  // Fields that still load would be missing in the post.
-  const isComplete = getShownFields(composer).every(({ key }) => composer.fieldViews.has(key))
-  const canNext = checkFields(composer, messages) && isComplete && !refusal
+  const canNext = checkFields(composer, messages) && hasAllFields(composer) && !refusal
   return { canNext, message: messages.toast || messages.toast_2 }
 }
 

@@ -52,3 +52,7 @@ export function getShownFields(composer: Composer): (FieldSlot & { component: Co
     return component ? { ...slot, component } : []
   })
 }
+
+/** Fields that still load would be missing in the post. */
+export const hasAllFields = (composer: Composer): boolean =>
+  getShownFields(composer).every(({ key }) => composer.fieldViews.has(key))

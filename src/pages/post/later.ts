@@ -5,5 +5,7 @@ import { lateComponent } from '../../core/page/loadAgain'
 const pageStands = new Promise<void>((resolve) => afterMount(resolve))
 
 /** A part of the page that the text does not wait for: its file loads when the page stands. */
-export const later = <T extends Component>(load: AsyncComponentLoader<T>, room?: Component): T =>
-  lateComponent<T>(() => pageStands.then(load), room)
+export const later = <T extends Component>(
+  load: AsyncComponentLoader<T>,
+  placeholder?: Component,
+): T => lateComponent<T>(() => pageStands.then(load), placeholder)

@@ -1,6 +1,7 @@
 import { host } from '#host'
 import { confirmDialog, moderatorStyle } from '../../../components/overlays/confirmDialog'
 import { type NavigationOptions, navigateTo } from '../../../core/navigation'
+import { answerAfter } from '../../../core/navigation/unanswered'
 import type {
   AdminDeleteRequest,
   ApproveRequest,
@@ -13,7 +14,7 @@ import type {
 import type { ResponseEnvelope } from '../../../core/requests'
 import { showOperationError } from '../../../core/requests/failureToasts'
 import { type TextKey, text } from '../../../locales'
-import { type AdminDeletePreset, lastDecision, taskStatusDialog } from '../../moderation'
+import { type AdminDeletePreset, taskStatusDialog } from '../../moderation'
 import { askApproval, type Check, checkReviewStatus, decide, waitWith } from './statusCheck'
 import type { Action, Envelope, Selection } from './types'
 import { tabViewStatus } from './viewStatus'
@@ -49,14 +50,10 @@ async function decideOnPage<T = true>(
   url: string,
   given: Pick<NavigationOptions, 'query' | 'nextPage'>,
 ): Promise<{ result?: T; handled?: Id[] }> {
-  const { ids } = selection
-  const before = lastDecision()
   const result = await navigateTo<T>({ packageName: 'admin', url, callback: true, ...given })
-  const decision = lastDecision()
-  const isSent = decision !== before
-  const answer = decision && isSent ? await waitWith(selection, decision) : undefined
-  const isDone = isSent ? answer?.status === '0' : result === true
-  return { result, handled: isDone ? ids : result && [] }
+  const answer = await waitWith(selection, answerAfter(result))
+  const isDone = result === true || answer?.status === '0'
+  return { result, handled: isDone ? selection.ids : result && [] }
 }
 
 type SendApproval = (request: ApproveRequest) => Envelope<TaskId>

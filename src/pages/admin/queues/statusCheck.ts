@@ -1,11 +1,11 @@
 import { host } from '#host'
+import { keepSending } from '../../../core/navigation/unanswered'
 import type { AuditCheckRequest, Id, TaskId } from '../../../core/records'
 import type { ResponseEnvelope } from '../../../core/requests'
 import { showOperationError } from '../../../core/requests/failureToasts'
 import { showWait } from '../../../core/requests/showWait'
-import { isUnheard, wasDone } from '../../../core/requests/unheard'
+import { makeSure } from '../../../core/requests/unheard'
 import { text } from '../../../locales'
-import { keepDecision } from '../../moderation'
 import type { Ask, Envelope, Selection } from './types'
 
 export type Check = (request: AuditCheckRequest) => Envelope<Id[]>
@@ -31,13 +31,13 @@ export function decide(
   decision: Envelope<TaskId>,
   check?: Check,
 ): Promise<ResponseEnvelope<TaskId>> {
-  const settle = async (answer: ResponseEnvelope<TaskId>) => {
-    if (!check || !isUnheard(answer)) return answer
+  if (!check) return waitWith(selection, keepSending(decision))
+  const look = () => {
     unheard = { check, ids }
-    const look = () => check({ ids, status: selection.viewStatus })
-    return (await wasDone(answer, look, (open) => !open.length)) ? { status: '0' } : answer
+    return check({ ids, status: selection.viewStatus })
   }
-  return waitWith(selection, keepDecision(decision.then(settle)))
+  const sure = makeSure(decision, look, (open) => !open.length)
+  return waitWith(selection, keepSending(sure))
 }
 
 export const askApproval = (ask: Ask): Promise<boolean> =>

@@ -3,7 +3,7 @@ import { host } from '#host'
 import { storeBackData } from '../../../core/navigation/backData'
 import { showOperationError } from '../../../core/requests/failureToasts'
 import { showWait } from '../../../core/requests/showWait'
-import { wasDone } from '../../../core/requests/unheard'
+import { makeSure } from '../../../core/requests/unheard'
 import { text } from '../../../locales'
 import { maskSpaceApi } from '../api'
 import type { MaskSpace } from './useMaskSpace'
@@ -21,13 +21,12 @@ export function useFollow({ owner, maskId }: Pick<MaskSpace, 'owner' | 'maskId'>
 
   async function setFollowed(on: boolean): Promise<void> {
     const asked = maskId.value
-    const answer = await maskSpaceApi[on ? 'follow' : 'unfollow'](asked)
-    const isDone = await wasDone(
-      answer,
+    const answer = await makeSure(
+      maskSpaceApi[on ? 'follow' : 'unfollow'](asked),
       () => maskSpaceApi.maskInfo(asked),
       ({ followed }) => followed === on,
     )
-    if (!isDone) {
+    if (answer.status !== '0') {
       showOperationError(answer)
       return
     }

@@ -3,11 +3,11 @@ import RichContent from '../../../content/text/RichContent.vue'
 import { lateComponent } from '../../../core/page/loadAgain'
 import type { FieldType } from '../../../core/records'
 import { later } from '../later'
-import { ActivityRoom, AttachmentRoom, FormRoom } from './rooms'
+import { ActivityPlaceholder, AttachmentPlaceholder, FormPlaceholder } from './placeholders'
 import SummaryField from './SummaryField.vue'
 import TextField from './TextField.vue'
 
-const FormField = lateComponent(() => import('./FormField.vue'), FormRoom)
+const FormField = lateComponent(() => import('./FormField.vue'), FormPlaceholder)
 
 /**
  * How each kind of field is drawn; each component gets `field` and `type` "topic". Kinds that stand
@@ -24,8 +24,8 @@ export const fieldComponents: { [type in FieldType]?: Component } = {
   VOTE: lateComponent(() => import('./vote/VoteField.vue')),
   INTERVIEW: lateComponent(() => import('./interview/InterviewField.vue')),
   POSITION_CODE: lateComponent(() => import('./RecruitmentField.vue')),
-  ACTIVITY_ENROLLMENT: lateComponent(() => import('./ActivityField.vue'), ActivityRoom),
+  ACTIVITY_ENROLLMENT: lateComponent(() => import('./ActivityField.vue'), ActivityPlaceholder),
   ACTIVITY_ID: lateComponent(() => import('./HostedActivityField.vue')),
   PICTURE_DETAIL: lateComponent(() => import('./PictureDetailField.vue')),
-  ATTACHMENT: later(() => import('./AttachmentField.vue'), AttachmentRoom),
+  ATTACHMENT: later(() => import('./AttachmentField.vue'), AttachmentPlaceholder),
 }

@@ -1,4 +1,6 @@
+import { topic, topicFields } from '../../../core/post'
 import type { PostImage } from '../../../core/records'
+import { viewportWidth } from '../../../core/state/display'
 import { parseImageTag } from '../../../core/text/markupText'
 
 const TALLEST = 480
@@ -21,4 +23,10 @@ export function layOutSlides(markers: string, images: PostImage[], pageWidth: nu
     const showWidth = (showHeight * width) / height
     return [{ ...image, ...tag, realWidth, realHeight, showWidth, showHeight }]
   })
+}
+
+/** Those of the post on screen. */
+export function findSlides() {
+  const markers = topicFields.value.find(({ fieldType }) => fieldType === 'PICTURE')?.fieldValue
+  return layOutSlides(markers ?? '', topic.value?.images ?? [], viewportWidth.value)
 }

@@ -10,7 +10,7 @@ import type { Post } from '../../../core/records'
 import type { ResponseEnvelope } from '../../../core/requests'
 import { showOperationError } from '../../../core/requests/failureToasts'
 import { showWait } from '../../../core/requests/showWait'
-import { isUnheard, wasDone } from '../../../core/requests/unheard'
+import { makeSure } from '../../../core/requests/unheard'
 import { text } from '../../../locales'
 
 interface Operation<T> {
@@ -51,11 +51,9 @@ export function operation<T = null>({
     if (!post || busy?.value) return
     if (!(await confirmDialog({ ...style, message: question(post) }))) return
     if (busy) busy.value = true
-    const answer = await showWait(request(post))
     const shows = (now: Post) => now.uuid === post.uuid && shownBy(now) !== shownBy(post)
-    if (isUnheard(answer) && (await showWait(wasDone(answer, () => loadTopicDetail(), shows)))) {
-      host.showToastMessage({ message: text('detail.operationSucceeded'), time: toastTime })
-    } else if (isDone(answer)) {
+    const answer = await showWait(makeSure(request(post), () => loadTopicDetail(), shows))
+    if (isDone(answer)) {
       host.showToastMessage({ message: text('detail.operationSucceeded'), time: toastTime })
       await after(post, answer)
     } else {

@@ -11,20 +11,21 @@ import type { Id } from '../../../core/records'
 import { REMOVED } from '../../../core/records/reviewStatus'
 import { showOperationError } from '../../../core/requests/failureToasts'
 import { showWait } from '../../../core/requests/showWait'
-import { wasDone } from '../../../core/requests/unheard'
+import { makeSure } from '../../../core/requests/unheard'
 import { text } from '../../../locales'
 import { reloadPost } from './operation'
 
 export async function togglePostFavorite(uuid: Id = topicUuid.value): Promise<boolean> {
   const wasFavorited = isFavorited.value
   const change = wasFavorited ? postApi.setPostFavoriteCancel : postApi.setPostFavorite
-  const answer = await showWait(change(uuid))
-  const isDone = await wasDone(
-    answer,
-    () => postApi.getPostFavoritesStatus(uuid),
-    ({ status }) => (status === 'FAVORITED') !== wasFavorited,
+  const answer = await showWait(
+    makeSure(
+      change(uuid),
+      () => postApi.getPostFavoritesStatus(uuid),
+      ({ status }) => (status === 'FAVORITED') !== wasFavorited,
+    ),
   )
-  if (!isDone) {
+  if (answer.status !== '0') {
     showOperationError(answer)
     return false
   }

@@ -1,20 +1,28 @@
-import { storeBackData } from '../../core/navigation/backData'
-import { isUnheard } from '../../core/requests/unheard'
-import { requestTimeout } from '../../core/state/app'
+import { isUnheard } from '../requests/unheard'
+import { requestTimeout } from '../state/app'
+import { storeBackData } from './backData'
 
 /** What the page below gets of a form that was left before the service had answered. */
 const UNANSWERED = 'unanswered'
+let latest: Promise<{ status: unknown }> | undefined
 
-/** A form may be left meanwhile, and where it is a web view of its own nobody hears the answer. */
+/** For what a form sends: the page below learns of it, whenever and however the form is left. */
 export async function keepSending<T extends { status: unknown }>(request: Promise<T>): Promise<T> {
   const { href } = window.location
+  latest = request
   void storeBackData(UNANSWERED)
   const answer = await request
+  if (latest === request) latest = undefined
   // Some services count their states in numbers.
-  const isAnswered = !isUnheard({ ...answer, status: String(answer.status) })
-  if (isAnswered && window.location.href === href) void storeBackData(null)
+  const status = String(answer.status)
+  const isAnswered = !isUnheard({ ...answer, status })
+  // Anything but null tells of a change.
+  if (isAnswered && window.location.href === href) void storeBackData(status === '0' ? {} : null)
   return answer
 }
+
+/** The answer that a form was left without; nobody hears it where that was a web view of its own. */
+export const answerAfter = async (result: unknown) => (result === UNANSWERED ? latest : undefined)
 
 const PAUSE = 2000
 
