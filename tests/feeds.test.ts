@@ -93,6 +93,22 @@ test('a topic opened by its name tells failures from emptiness', async () => {
   await page.getByRole('button', { name: '已关注' }).waitFor()
 })
 
+test('who waits at the end of a feed reads on where the new posts begin', async () => {
+  const page = await openPage('index', '/storebox?boxid=7001')
+  await titles(page).first().waitFor()
+  const letGo = await holdAnswers(page, '/storebox/posts')
+  const scroll = page.locator('.scroll')
+  const look = () => scroll.evaluate(({ scrollTop, scrollHeight }) => ({ scrollTop, scrollHeight }))
+  await scroll.evaluate((element) => element.scrollTo(0, element.scrollHeight))
+  await page.getByText('正在加载').waitFor()
+  const before = await look()
+  await letGo()
+  await expect
+    .poll(async () => (await look()).scrollHeight)
+    .toBeGreaterThan(before.scrollHeight + 500)
+  expect(Math.abs((await look()).scrollTop - before.scrollTop)).toBeLessThan(100)
+})
+
 test('a storage box goes on after a failed page, without a gap or a post twice', async () => {
   const page = await openPage('index', '/storebox?boxid=7001')
   await titles(page).first().waitFor()

@@ -89,6 +89,8 @@ test.each(['browser', 'messenger', 'app'] as const)(
     await submit.tap()
     await form.getByText('稍后').waitFor()
     expect(await field(1).inputValue()).toBe('王小明')
+    // Its answer is lost on the way; the post shows that the place is taken.
+    await setFaults(page, [{ match: 'activity/enroll', kind: 'lose', times: 1 }])
     await submit.dblclick()
 
     await page.getByText('提交成功').waitFor()

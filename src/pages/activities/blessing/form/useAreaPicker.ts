@@ -3,6 +3,7 @@ import { host } from '#host'
 import { stillHere } from '../../../../core/page/stillHere'
 import type { LocationItem } from '../../../../core/records'
 import { showOperationError } from '../../../../core/requests/failureToasts'
+import { showWait } from '../../../../core/requests/showWait'
 import { type TextKey, text } from '../../../../locales'
 import { activityApi, type LocationQuery } from '../activityApi'
 import { useActivity } from '../activityState'
@@ -69,7 +70,7 @@ export function useAreaPicker() {
     }
     const run = ++latest
     const isStillHere = stillHere()
-    const areas = await loadAreas(row, level)
+    const areas = await showWait(loadAreas(row, level), isStillHere)
     if (areas && run === latest && isStillHere()) picking.value = { row, level, areas }
   }
 
