@@ -196,4 +196,11 @@ test('a like answers with its animation, then counts; a refused one changes noth
   await page.waitForTimeout(400)
   await like.tap()
   await card.locator('.commentLike[aria-pressed="false"] .svg-icon').waitFor()
+
+  // It counts although nobody heard so.
+  await setFaults(page, [{ match: 'comment/like', kind: 'lose', times: 1 }])
+  await page.waitForTimeout(400)
+  await like.tap()
+  await card.locator('.commentLike[aria-pressed="true"]').waitFor()
+  expect(await count()).toBe(before + 1)
 })

@@ -293,6 +293,7 @@ test.each([
   { uuid: '1017', late: '.field-picture', box: '#autotest-detail-title' },
   { uuid: '1020', late: '.topic-field-attach', box: '#autotest-detail-mainbuild' },
   { uuid: '1003', late: 'footer', box: '#autotest-detail-mainbuild' },
+  { uuid: '1008', late: '.video-album-active', box: '#autotest-detail-mainbuild' },
 ])('nothing jumps when $late comes late', async ({ uuid, late, box }) => {
   const page = await (await newPhone()).newPage()
   await setFaults(page, [{ match: '/assets/', kind: 'wait', ms: 1000 }])

@@ -1,5 +1,5 @@
 import { expect, inject, test } from 'vitest'
-import { address, newPhone, openPage } from './browser'
+import { address, holdAnswers, newPhone, openPage } from './browser'
 
 test('whoever changes the post quickly ends on the last one, with its own comments', async () => {
   const page = await openPage('detail', '/index?uuid=1023')
@@ -131,6 +131,24 @@ test('pictures and summary come into places of their own: no text moves', async 
   await page.locator('.qz-content-image').first().waitFor()
   await page.locator('.ai-summray').first().waitFor()
   expect((await text.boundingBox())?.y).toBe(before?.y)
+})
+
+test('a summary that comes late moves no text: it appears where nobody looks', async () => {
+  const page = await (await newPhone()).newPage()
+  const answer = await holdAnswers(page, '/post/summary/')
+  await page.goto(address('detail', '/index?uuid=1001', 'app'))
+  const text = page.locator('.main-build').getByText('中午十一点半以后')
+  const top = async () => Math.round((await text.boundingBox())?.y ?? 0)
+  await page.locator('.comment-card').first().waitFor()
+  const before = await top()
+  await answer()
+  expect(await top()).toBe(before)
+
+  // Not every browser keeps what is being read in its place by itself.
+  await page.addStyleTag({ content: '* { overflow-anchor: none !important }' })
+  await page.locator('.page-container-scroll').evaluate((box) => box.scrollTo(0, 300))
+  await page.locator('.main-build .ai-summray').waitFor()
+  expect(await top()).toBe(before - 300)
 })
 
 test('the bar of the app takes over the title once it has left the screen', async () => {

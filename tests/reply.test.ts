@@ -80,6 +80,21 @@ test('a comment that was refused waits in the composer, and goes out later', asy
   expect(await page.locator('#autotest-detail-reply-commentcount').textContent()).toContain('1')
 })
 
+test('pictures of an unsent comment come back with the page', async () => {
+  const page = await openPost('1035', 'staff', 'app')
+  await page.locator(input).tap()
+  await page.getByLabel('图片').tap()
+  const pictures = page.locator('.reply-pop [data-picture]')
+  await pictures.first().waitFor()
+  const chosen = await pictures.count()
+  await expect.poll(() => pictures.getByText('上传中').count()).toBe(0)
+  await page.reload()
+  await page.locator(input).tap()
+  await expect.poll(() => pictures.count()).toBe(chosen)
+  await page.locator(send).tap()
+  await expect.poll(() => page.locator('.comment-card .qz-content-image').count()).toBe(chosen)
+})
+
 test('a tap on a comment opens the composer with its keyboard, on a slow phone too', async () => {
   const page = await openPost('1001', 'staff')
   const comment = page.locator('[data-comment-id]').getByText('第一次坐五号线去湖边')
@@ -130,29 +145,43 @@ test.each(['browser', 'messenger', 'pc'] as const)(
   60000,
 )
 
-test('a moderator pins a comment, reviews it again and deletes it', async () => {
-  const page = await openPost('1001', 'moderator', 'app')
-  await page.locator(input).waitFor()
-  const comment = page.locator('[data-comment-id]').filter({ hasText: '第一次坐五号线去湖边' })
-  const text = comment.getByText('第一次坐五号线去湖边')
+test.each([
+  { answers: 'arrive', faults: [] },
+  {
+    answers: 'get lost',
+    faults: [
+      { match: 'PUT /mngapi/app/mng/v1/comments/', kind: 'lose' },
+      { match: 'POST /mngapi/app/mng/v1/comments/', kind: 'lose' },
+    ],
+  },
+])(
+  'a moderator pins a comment, reviews it again and deletes it; answers $answers',
+  async ({ faults }) => {
+    const page = await openPost('1001', 'moderator', 'app')
+    await page.request.post(`${inject('origin')}/sandbox/faults`, { data: faults })
+    await page.locator(input).waitFor()
+    const comment = page.locator('[data-comment-id]').filter({ hasText: '第一次坐五号线去湖边' })
+    const text = comment.getByText('第一次坐五号线去湖边')
 
-  const confirm = page.locator('.van-dialog__confirm')
-  await chooseFromMenu(page, text, 'top')
-  await confirm.tap()
-  await comment.locator('.pin').waitFor()
+    const confirm = page.locator('.van-dialog__confirm')
+    await chooseFromMenu(page, text, 'top')
+    await confirm.tap()
+    await comment.locator('.pin').waitFor()
 
-  await chooseFromMenu(page, text, 'approval')
-  await confirm.tap()
-  await comment.getByText('审核通过').tap()
-  await confirm.tap()
-  await comment.getByText('审核通过').waitFor({ state: 'detached' })
+    await chooseFromMenu(page, text, 'approval')
+    await confirm.tap()
+    await comment.getByText('审核通过').tap()
+    await confirm.tap()
+    await comment.getByText('审核通过').waitFor({ state: 'detached' })
 
-  await chooseFromMenu(page, text, 'delete')
-  const deletion = page.frameLocator('iframe[data-host-page]').last()
-  await deletion.getByText('广告或垃圾信息').tap()
-  await deletion.locator('#autotest-detail-delete-submit').tap()
-  await comment.waitFor({ state: 'detached' })
-}, 60000)
+    await chooseFromMenu(page, text, 'delete')
+    const deletion = page.frameLocator('iframe[data-host-page]').last()
+    await deletion.getByText('广告或垃圾信息').tap()
+    await deletion.locator('#autotest-detail-delete-submit').tap()
+    await comment.waitFor({ state: 'detached' })
+  },
+  60000,
+)
 
 test('summaries show what the services wrote, and take a vote', async () => {
   const page = await openPost('1004', 'staff')

@@ -97,13 +97,26 @@ function qzFetch(request: FirstScreenRequest, entry: Entry): Promise<unknown> {
   return stored
 }
 
+/** Whether the post may have a summary: its answer tells, if it is there before anything is drawn. */
+async function mayHaveSummary(): Promise<boolean> {
+  const drawing = new Promise((resolve) => window.requestAnimationFrame(() => resolve(undefined)))
+  const answer = await Promise.race([slots.qzFetchApi.pre_detail_AI_post_summary, drawing])
+  return !answer || (answer as { data?: { summaryStatus?: number } }).data?.summaryStatus === 1
+}
+
 /**
  * With all files in the phone's cache the program may be there before the answer. It gets that when
  * the words are on the screen: drawing the rest takes a slow phone many times as long.
  */
 async function paintFirstText(answer: Promise<unknown>, entry: Entry): Promise<void> {
   await showFirstText(answer, entry).catch(() => {})
-  if (document.querySelector('.first-text')) await nextPaint()
+  const text = document.querySelector<HTMLElement>('.first-text .user-content-container')
+  if (!text) return
+  // The page keeps to it: a summary above the text shall not move what is being read.
+  const keepsPlace = await mayHaveSummary()
+  slots.qzSummaryPlace = keepsPlace
+  if (keepsPlace) text.style.paddingTop = 'calc(var(--space-4) + var(--touch-size))'
+  await nextPaint()
 }
 
 /**

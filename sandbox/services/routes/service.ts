@@ -38,8 +38,9 @@ const aiRoutes = (['post', 'comment'] as const).flatMap((kind): Route[] => {
   return [
     get(path, (call): AiSummaryData => {
       const status = call.world.deeds(call.user).summaries.get(key(call)) ?? 0
-      const isShown =
-        openPost(call, call.at.postId).post.commentCount >= (kind === 'comment' ? 30 : 5)
+      const { post } = openPost(call, call.at.postId)
+      // Guests get none.
+      const isShown = call.user.userId !== '' && post.commentCount >= (kind === 'comment' ? 30 : 5)
       return {
         summary: isShown ? summaries[kind](call) : '',
         status,

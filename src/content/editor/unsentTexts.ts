@@ -1,29 +1,13 @@
 import { watchPageVisibility } from '../../core/page/visibility'
+import { keptEntries } from '../../core/state/keptEntries'
 import type { Editor } from './editor'
 import { resetEditor, setEditorHtml } from './insertion'
 import { getUploadedEditorHtml } from './serialize'
 
-const KEPT = 'unsent-texts'
-
-/** Who looks at another app comes back to a new document, where the phone was short of memory. */
-function readKept(): [string, string][] {
-  try {
-    return JSON.parse(window.sessionStorage.getItem(KEPT) ?? '[]')
-  } catch {
-    return []
-  }
-}
-
+const kept = keptEntries<string>('unsent-texts')
 /** One for each thing that can be answered, by its name. */
-const texts = new Map(readKept())
-
-function keep(): void {
-  try {
-    window.sessionStorage.setItem(KEPT, JSON.stringify([...texts]))
-  } catch {
-    // Nothing may be stored here: they live as long as the document.
-  }
-}
+const texts = new Map(kept.read())
+const keep = () => kept.write([...texts])
 
 /** For an editor that writes about one thing after the other: each text stays until it was sent. */
 export function createUnsentTexts(editor: Editor) {

@@ -1,8 +1,10 @@
+import { lookUpComment, lookUpPost } from '../../core/api/lookUps'
 import { postApi } from '../../core/api/postApi'
 import { topic } from '../../core/post'
 import type { CommentRecord, Flag, Post, ReplyRecord } from '../../core/records'
 import type { ResponseEnvelope } from '../../core/requests'
 import { showOperationError } from '../../core/requests/failureToasts'
+import { makeSure } from '../../core/requests/unheard'
 import { likeApi } from './likeApi'
 import type { LikedRecord, LikeRequest } from './types'
 
@@ -10,6 +12,7 @@ interface Target {
   /** One lock for each, however many buttons show it. */
   key: string
   send: (status: Flag) => Promise<ResponseEnvelope>
+  look: () => Promise<ResponseEnvelope<{ isLike?: Flag }>>
 }
 
 function targetOf({ type, comment }: LikeRequest): Target {
@@ -18,15 +21,20 @@ function targetOf({ type, comment }: LikeRequest): Target {
   >
   if (type === 'topic') {
     const { uuid } = comment as Post
-    return { key: `topic ${uuid}`, send: (status) => postApi.postLike(uuid, status) }
+    const send = (status: Flag) => postApi.postLike(uuid, status)
+    return { key: `topic ${uuid}`, send, look: () => lookUpPost(uuid) }
   }
   if (type === 'childComment' || commentReplyId) {
-    // The moderators' list names a reply by its `commentId`.
-    const id = String((isCommentReply === 1 ? commentId : commentReplyId) ?? '')
-    return { key: `reply ${id}`, send: (status) => likeApi.replyLike(id, status) }
+    // The moderators' list names a reply by its `commentId`, and not the comment above it.
+    const isListed = isCommentReply === 1
+    const id = String((isListed ? commentId : commentReplyId) ?? '')
+    const parent = isListed ? '' : String(commentId ?? '')
+    const send = (status: Flag) => likeApi.replyLike(id, status)
+    return { key: `reply ${id}`, send, look: () => lookUpComment(parent, id) }
   }
   const id = String(commentId ?? '')
-  return { key: `comment ${id}`, send: (status) => likeApi.commentLike(id, status) }
+  const send = (status: Flag) => likeApi.commentLike(id, status)
+  return { key: `comment ${id}`, send, look: () => lookUpComment(id) }
 }
 
 const busy = new Set<string>()
@@ -37,11 +45,11 @@ const shownRecord = ({ type, comment }: LikeRequest): LikedRecord =>
 
 /** Changes the record once the server has agreed; nothing is sent while a like of it is under way. */
 export async function toggleLike(request: LikeRequest): Promise<ResponseEnvelope | undefined> {
-  const { key, send } = targetOf(request)
+  const { key, send, look } = targetOf(request)
   if (busy.has(key)) return undefined
   busy.add(key)
   const before: Flag = request.comment.isLike ? 1 : 0
-  const answer = await send(before)
+  const answer = await makeSure(send(before), look, ({ isLike }) => (isLike ? 1 : 0) !== before)
   busy.delete(key)
   if (answer.status !== '0') {
     showOperationError(answer)

@@ -1,12 +1,11 @@
 import { likeApi } from '../../content/likes/likeApi'
+import { getCommentReplyListApi } from '../../core/api/lookUps'
 import type {
   CommentPageRequest,
   CommentPageResult,
   CommentPrecheck,
-  CommentRecord,
   Id,
   Mask,
-  ReplyPageRequest,
 } from '../../core/records'
 import { getRequest, postRequest, putRequest } from '../../core/requests'
 import { early } from '../../core/requests/earlyRequests'
@@ -23,8 +22,7 @@ export const commentApi = {
   getCommentListApi: (data: CommentPageRequest) =>
     postRequest<CommentPageResult>(early.comments(data)),
   getWaterListApi: pageOf('/qzapi/app/user/v1/post/spam/comment/list/get'),
-  getCommentReplyListApi: (data: ReplyPageRequest) =>
-    postRequest<CommentRecord>({ url: '/qzapi/app/user/v1/post/comment/reply/list/get', data }),
+  getCommentReplyListApi,
   ...likeApi,
 
   commentTurnAudit: (commentId: Id) =>

@@ -1,4 +1,5 @@
 import { mediaSlots, type ReviewAction } from '../../../content/mediaSlots'
+import { lookUpMedium } from '../../../core/api/lookUps'
 import { postApi } from '../../../core/api/postApi'
 import { openDeletePage, toastPageResult } from '../../../core/navigation/answerPages'
 import { patchTopic, topic, topicUuid } from '../../../core/post'
@@ -18,6 +19,8 @@ const newStatus: Record<ReviewAction, ReviewStatus> = {
 
 interface MediaKind {
   requests: Record<ReviewAction, (id: Id) => Promise<ResponseEnvelope<unknown>>>
+  /** Where a post has them. */
+  list: 'images' | 'attachments' | 'videos'
   /** Before one is deleted. */
   question: TextKey
   /** How the page that asks for reasons is told which one. */
@@ -34,6 +37,7 @@ const images: MediaKind = {
     transfer: postApi.imageTransfer,
     reject: (imageId) => postApi.imageDel(imageId, { reasonIdList, memo, imageId }),
   },
+  list: 'images',
   question: 'admin.sureRejectImage',
   idName: 'imageId',
 }
@@ -43,6 +47,7 @@ const attachments: MediaKind = {
     transfer: postApi.attachTransfer,
     reject: (id) => postApi.attachDel(id, { ...request, idList: [id] }),
   },
+  list: 'attachments',
   question: 'admin.sureRejectAttach',
   idName: 'attachId',
 }
@@ -52,12 +57,13 @@ const videos: MediaKind = {
     transfer: postApi.videoTransfer,
     reject: (videoId) => postApi.videoDel(videoId, { reasonIdList, memo, videoId }),
   },
+  list: 'videos',
   question: 'admin.sureRejectVideo',
   idName: 'videoId',
 }
 
 async function review(
-  { requests, question, idName }: MediaKind,
+  { requests, list, question, idName }: MediaKind,
   action: ReviewAction,
   { id, status }: { id: Id; status?: ReviewStatus },
   setStatus: (status: ReviewStatus) => void,
@@ -77,6 +83,8 @@ async function review(
   await moderate({
     question: questions[action],
     request: () => requests[action](id),
+    look: () => lookUpMedium(list, id, topicUuid.value),
+    isSeen: (medium) => medium.status === newStatus[action],
     apply,
   })
 }

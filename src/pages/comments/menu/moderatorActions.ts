@@ -1,3 +1,4 @@
+import { lookUpComment } from '../../../core/api/lookUps'
 import { openDeletePage, toastPageResult } from '../../../core/navigation/answerPages'
 import { commentListState, hasEarlierComments } from '../../../core/post'
 import type { CommentRecord, Flag, ReplyRecord, ReviewStatus } from '../../../core/records'
@@ -30,6 +31,8 @@ export function approveComment(record: Written): Promise<void> {
       replyId
         ? commentApi.replyAuditApprove(replyId)
         : commentApi.commentAuditApprove(record.commentId),
+    look: () => lookUpComment(record.commentId, replyId),
+    isSeen: ({ status }) => status === PUBLISHED,
     apply: () => setReview(record, PUBLISHED, 1),
     toastTime: 1500,
   })
@@ -41,6 +44,8 @@ export function sendCommentToReview(record: Written): Promise<void> {
     question: text('comment.sureSetReview'),
     request: () =>
       replyId ? commentApi.replyTurnAudit(replyId) : commentApi.commentTurnAudit(record.commentId),
+    look: () => lookUpComment(record.commentId, replyId),
+    isSeen: ({ status }) => status === WAITS_FOR_REVIEW,
     apply: () => setReview(record, WAITS_FOR_REVIEW, 0),
   })
 }
@@ -57,6 +62,8 @@ export function toggleCommentRanking(record: Written): Promise<void> {
       replyId
         ? commentApi.replyDisableRanking(replyId, value)
         : commentApi.commentDisableRanking(record.commentId, value),
+    look: () => lookUpComment(record.commentId, replyId),
+    isSeen: ({ isDisableRanking }) => Number(isDisableRanking) === value,
     apply() {
       shownRecord(record).isDisableRanking = value
       void syncFloorResult()
@@ -73,6 +80,8 @@ export function toggleCommentTop(record: Written): Promise<void> {
       replyId
         ? commentApi.toTopForReply(replyId, value)
         : commentApi.toTopForComment(record.commentId, value),
+    look: () => lookUpComment(record.commentId, replyId),
+    isSeen: ({ isTop }) => Number(isTop) > 0 === value > 0,
     async apply() {
       if (replyId) await applyReplyTop(record as ReplyRecord, value)
       else await applyCommentTop(record as CommentRecord, value)
@@ -121,7 +130,7 @@ export async function deleteCommentAsAdmin(record: Written): Promise<void> {
   const replyId = replyIdOf(record)
   const result = await openDeletePage({
     deleteContentType: 'commonDeleteType',
-    ...(replyId ? { replyId } : { commentId }),
+    ...(replyId ? { replyId, answeredId: commentId } : { commentId }),
   })
   toastPageResult(result, '', () => {
     if (isFloorPage.value) {

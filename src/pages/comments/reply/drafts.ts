@@ -1,7 +1,8 @@
-import { computed, reactive } from 'vue'
+import { computed, reactive, watch } from 'vue'
 import { createEditor, createUnsentTexts, type EditorImage } from '../../../content/editor'
 import { topicUuid } from '../../../core/post'
 import type { ReplyRecord } from '../../../core/records'
+import { keptEntries } from '../../../core/state/keptEntries'
 import { type Answered, replyTarget } from './state'
 
 export const replyEditor = createEditor({ triggers: ['@'] })
@@ -20,7 +21,13 @@ export const saveReplyDraft = texts.save
 /** Puts the text for the present target into the editor, where another one's may stand. */
 export const switchReplyDraft = (): void => texts.show(draftKeyOf(replyTarget.value))
 
-const pictures = reactive(new Map<string, EditorImage[]>())
+const kept = keptEntries<EditorImage[]>('unsent-pictures')
+const pictures = reactive(new Map(kept.read()))
+/** The services have those that were uploaded; the others are lost with the document. */
+const uploaded = (images: EditorImage[]) => images.filter(({ uploadState }) => uploadState === 1)
+watch(pictures, () =>
+  kept.write([...pictures].map(([postId, images]) => [postId, uploaded(images)])),
+)
 
 /** Pictures of a new comment on the post; answers carry none. */
 export const replyImages = computed<EditorImage[]>({

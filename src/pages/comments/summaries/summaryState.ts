@@ -6,6 +6,7 @@ import { joinPostReset, topicUuid } from '../../../core/post'
 import type { AiSummaryData, Flag, Id } from '../../../core/records'
 import type { ResponseEnvelope } from '../../../core/requests'
 import { retryRegistry } from '../../../core/requests/retryRegistry'
+import { makeSure } from '../../../core/requests/unheard'
 import { isGuest } from '../../../core/state/session'
 import { type TextKey, text } from '../../../locales'
 import { scrollCommentsToTop, scrollToCommentArea } from '../scrolling'
@@ -19,7 +20,8 @@ const emptySummary = () => ({
   /** Rendered, and not sanitised yet. */
   html: '',
   voteStatus: 0,
-  summaryStatus: 0,
+  /** 1 where there is one; undefined until the services have said so. */
+  summaryStatus: undefined as number | undefined,
   likeCount: 0,
   dislikeCount: 0,
   /** What the reader has against it; kept until the service has taken it. */
@@ -129,10 +131,13 @@ export async function voteForSummary(
 ): Promise<boolean> {
   const uuid = topicUuid.value
   const target: Flag = summaries[type].voteStatus === VOTES[vote] ? 0 : 1
-  const answer: ResponseEnvelope =
+  const answer: ResponseEnvelope = await makeSure(
     vote === 'like'
-      ? await requests[type].like(uuid, target)
-      : await requests[type].dislike(uuid, target, reason)
+      ? requests[type].like(uuid, target)
+      : requests[type].dislike(uuid, target, reason),
+    () => requests[type].get(uuid),
+    ({ status }) => (status === VOTES[vote]) === (target === 1),
+  )
   if (uuid !== topicUuid.value) return false
   const isDone = answer.status === '0'
   if (isDone) summaries[type].voteStatus = target ? VOTES[vote] : 0

@@ -10,6 +10,8 @@ const noTarget = () => ({
   uuid: '' as Id,
   commentId: '' as Id,
   replyId: '' as Id,
+  /** The comment under which the reply stands. */
+  answeredId: '' as Id,
   attachId: '' as Id,
   imageId: '' as Id,
   videoId: '' as Id,

@@ -1,6 +1,9 @@
+import { lookUpComment, lookUpMedium, lookUpPost } from '../../../core/api/lookUps'
 import { postApi } from '../../../core/api/postApi'
 import type { Id } from '../../../core/records'
+import { REMOVED, type ReviewStatus } from '../../../core/records/reviewStatus'
 import type { ResponseEnvelope } from '../../../core/requests'
+import { makeSure } from '../../../core/requests/unheard'
 import { buildDeleteRequest } from './choices'
 import type { DeleteState } from './deleteState'
 
@@ -9,6 +12,8 @@ interface DeletionTarget {
   /** A post, comment or reply, which the address tells by a field of its own. */
   isCommon?: true
   send: (id: Id, state: DeleteState) => Promise<ResponseEnvelope<null>>
+  /** Tells whether it is gone, when the answer got lost. */
+  look?: (id: Id, state: DeleteState) => Promise<ResponseEnvelope<{ status?: ReviewStatus }>>
 }
 
 /** With a list of the one item, as for the many of a review queue. */
@@ -27,16 +32,19 @@ const targets: DeletionTarget[] = [
     name: 'uuid',
     isCommon: true,
     send: (id, state) => postApi.deletePost(id, buildDeleteRequest(state)),
+    look: lookUpPost,
   },
   {
     name: 'commentId',
     isCommon: true,
     send: (id, state) => postApi.deleteComment(id, requestFor(id, state)),
+    look: (id) => lookUpComment(id),
   },
   {
     name: 'replyId',
     isCommon: true,
     send: (id, state) => postApi.deleteReply(id, requestFor(id, state)),
+    look: (id, { answeredId }) => lookUpComment(answeredId, id),
   },
   {
     name: 'attachId',
@@ -46,6 +54,7 @@ const targets: DeletionTarget[] = [
         ? postApi.attachDisapprove(id, request)
         : postApi.attachDel(id, request)
     },
+    look: (id, { uuid }) => lookUpMedium('attachments', id, uuid),
   },
   {
     name: 'imageId',
@@ -55,6 +64,7 @@ const targets: DeletionTarget[] = [
         ? postApi.imageDisapprove(request)
         : postApi.imageDel(imageId, request)
     },
+    look: (id, { uuid }) => lookUpMedium('images', id, uuid),
   },
   {
     name: 'videoId',
@@ -62,6 +72,7 @@ const targets: DeletionTarget[] = [
       isRejection(state)
         ? postApi.videoDisapprove({ ...requestFor(videoId, state), videoId })
         : postApi.videoDel(videoId, { ...briefRequest(state), videoId }),
+    look: (id, { uuid }) => lookUpMedium('videos', id, uuid),
   },
   {
     name: 'messageBoardId',
@@ -74,5 +85,16 @@ const targets: DeletionTarget[] = [
 export function sendDeletion(state: DeleteState): Promise<ResponseEnvelope<null>> | undefined {
   const isCommon = state.deleteContentType === 'commonDeleteType'
   const target = targets.find((item) => Boolean(item.isCommon) === isCommon && state[item.name])
-  return target?.send(state[target.name], state)
+  if (!target) return undefined
+  const { name, send, look } = target
+  // The page may stand for another one when the answer comes.
+  const asked = { ...state }
+  const sent = send(asked[name], asked)
+  return look
+    ? makeSure(
+        sent,
+        () => look(asked[name], asked),
+        ({ status }) => status === REMOVED,
+      )
+    : sent
 }

@@ -1,0 +1,41 @@
+import { StatusCode } from '../env'
+import type { CommentRecord, CommentText, Id, Post, ReplyPageRequest } from '../records'
+import { REMOVED, type ReviewStatus } from '../records/reviewStatus'
+import { postRequest, type ResponseEnvelope } from '../requests'
+import { postLoadApi } from './postLoadApi'
+
+/** How things stand at the services, for whoever got no answer to a change. What is gone is removed. */
+type Found<T> = Promise<ResponseEnvelope<Partial<T>>>
+
+const removed = { status: '0', data: { status: REMOVED } } as const
+
+export async function lookUpPost(uuid: Id): Found<Post> {
+  const answer = await postLoadApi.getTopDetail(uuid)
+  return answer.status === StatusCode.POST_GONE ? removed : answer
+}
+
+/** A picture, video or file in the text of a post. */
+export async function lookUpMedium(
+  kind: 'images' | 'videos' | 'attachments',
+  id: Id,
+  postId: Id,
+): Found<{ status: ReviewStatus }> {
+  const { status, data } = await postLoadApi.getTopDetail(postId)
+  return { status, data: data?.[kind]?.find((medium) => medium.id === id) }
+}
+
+export const getCommentReplyListApi = (data: ReplyPageRequest) =>
+  postRequest<CommentRecord>({ url: '/qzapi/app/user/v1/post/comment/reply/list/get', data })
+
+/** A comment, or the reply to it that is named. Nothing is known where the comment is not. */
+export async function lookUpComment(commentId: Id, replyId?: Id): Found<CommentText> {
+  if (!commentId) return { status: '' }
+  const page = { isNext: 0, pageSize: 200 } as const
+  const answer = await getCommentReplyListApi({ commentId, page, maskIds: [] })
+  if (answer.status === StatusCode.COMMENT_GONE) return removed
+  if (!replyId || !answer.data) return answer
+  const { top = [], list = [], allowUp } = answer.data.commentReplyList ?? {}
+  const reply = [...(top ?? []), ...(list ?? [])].find((one) => one.commentReplyId === replyId)
+  // Behind so many others it may be there all the same.
+  return reply || allowUp ? { status: answer.status, data: reply } : removed
+}
