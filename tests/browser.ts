@@ -4,6 +4,7 @@ import {
   type BrowserContext,
   chromium,
   devices,
+  type Locator,
   type Page,
   type Route,
 } from 'playwright-core'
@@ -50,6 +51,13 @@ export async function openPage(name: string, route: string, host?: HostName): Pr
   await page.goto(address(name, route, host))
   return page
 }
+
+/** Scrolls, and lets the page hear of it: nobody taps within the same frame. */
+export const scrollTo = (box: Locator, place: number): Promise<void> =>
+  box.evaluate((element, top) => {
+    element.scrollTo(0, top)
+    return new Promise<void>((resolve) => requestAnimationFrame(() => resolve()))
+  }, place)
 
 /** Keeps the next answers of a service back until the test calls what this returns. */
 export async function holdAnswers(page: Page, path: string, times = 1) {

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, inject, test } from 'vitest'
-import { address, atRest, holdAnswers, newPhone, openPage } from './browser'
+import { address, atRest, holdAnswers, newPhone, openPage, scrollTo } from './browser'
 
 const fail = (page: Page, fault: object) =>
   page.request.post(`${inject('origin')}/sandbox/faults`, { data: fault })
@@ -59,7 +59,7 @@ test.each([
   await page.getByRole('button', { name: visit.category }).tap()
   await filtered
   await titles(page).first().waitFor()
-  await page.locator('.scroll').evaluate((element) => element.scrollTo(0, 500))
+  await scrollTo(page.locator('.scroll'), 500)
   const inSight = () =>
     page.evaluate(() => document.elementFromPoint(200, 500)?.closest('.list-item')?.textContent)
   const before = await atRest(inSight)

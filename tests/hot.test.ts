@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, inject, test } from 'vitest'
-import { atRest, holdAnswers, openPage } from './browser'
+import { atRest, holdAnswers, openPage, scrollTo } from './browser'
 import { fingersOn } from './fingers'
 
 const RANKINGS = '/qzapi/app/user/v1/hotlist/rankings'
@@ -21,7 +21,7 @@ test('each ranking keeps its place, also while the reader is away in a post', as
   const fingers = await fingersOn(page)
   const swipe = (from: number, to: number) => fingers.drag([[from, 500]], [[to, 500]])
 
-  await page.locator('.scroll').evaluate((element) => element.scrollTo(0, 300))
+  await scrollTo(page.locator('.scroll'), 300)
   await expect.poll(() => shownCard(page)).toMatch(/^点击榜/)
   const clicked = await atRest(() => shownCard(page))
 
@@ -29,7 +29,7 @@ test('each ranking keeps its place, also while the reader is away in a post', as
   await expect.poll(() => shownCard(page)).toMatch(/^热评榜/)
   const tabs = await page.locator('.van-tabs').boundingBox()
   expect(tabs?.y, 'the tabs stay at the top').toBeLessThan(20)
-  await page.locator('.scroll').evaluate((element) => element.scrollTo(0, 1500))
+  await scrollTo(page.locator('.scroll'), 1500)
   await expect.poll(() => scrollTop(page)).toBe(1500)
   const commented = await atRest(() => shownCard(page))
 

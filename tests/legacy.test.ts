@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, inject, test } from 'vitest'
 import type { HostCall } from '../sandbox/hosts/page/types'
-import { newPhone } from './browser'
+import { newPhone, scrollTo } from './browser'
 import { openFromFiles } from './phoneFiles'
 
 async function open(name: string, route: string, host: string): Promise<Page> {
@@ -163,7 +163,7 @@ test('the older app shows the rankings, and a post opens over them', async () =>
   expect(await page.locator('body').getAttribute('class')).toContain('dark-mode')
 
   const scroller = page.locator('.scroll')
-  await scroller.evaluate((element) => element.scrollTo(0, 250))
+  await scrollTo(scroller, 250)
   await card.tap()
   const post = page.frameLocator('iframe[data-host-page]').last()
   await post.locator('#autotest-detail-content-1').waitFor()

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, inject, test } from 'vitest'
-import { address, atRest, type HostName, newPhone } from './browser'
+import { address, atRest, type HostName, newPhone, scrollTo } from './browser'
 import { fingersOn } from './fingers'
 
 async function open(
@@ -52,7 +52,7 @@ test('far down among all that somebody wrote, the reader finds the same post aga
   // As a thumb would: rows have their height once they were seen.
   const scroll = page.locator('.scroll')
   for (let top = 0; top < 25_000; top += 1000) {
-    await scroll.evaluate((element, place) => element.scrollTo(0, place), top)
+    await scrollTo(scroll, top)
     await page.waitForTimeout(50)
   }
   const inSight = () =>

@@ -1,5 +1,5 @@
 import { expect, inject, test } from 'vitest'
-import { address, holdAnswers, newPhone, openPage } from './browser'
+import { address, holdAnswers, newPhone, openPage, scrollTo } from './browser'
 
 test('whoever changes the post quickly ends on the last one, with its own comments', async () => {
   const page = await openPage('detail', '/index?uuid=1023')
@@ -89,7 +89,7 @@ test('who comes back to a post reads on where they left it', async () => {
   const box = page.locator('.page-container-scroll')
   const top = () => box.evaluate((element) => element.scrollTop)
   await page.locator('#autotest-detail-comment-1').waitFor()
-  await box.evaluate((element) => element.scrollTo(0, 600))
+  await scrollTo(box, 600)
   await expect.poll(top).toBe(600)
   await page.evaluate(() => {
     window.location.hash = '/index?uuid=1023'
@@ -105,7 +105,7 @@ test('who comes back to a post reads on where they left it', async () => {
   await page.evaluate(() => new Promise(requestAnimationFrame))
 
   // Another site ends the document, and the comments come after the text.
-  await box.evaluate((element) => element.scrollTo(0, 3600))
+  await scrollTo(box, 3600)
   await expect.poll(top).toBeGreaterThan(3500)
   await page.goto('about:blank')
   await page.goBack()
@@ -146,7 +146,7 @@ test('a summary that comes late moves no text: it appears where nobody looks', a
 
   // Not every browser keeps what is being read in its place by itself.
   await page.addStyleTag({ content: '* { overflow-anchor: none !important }' })
-  await page.locator('.page-container-scroll').evaluate((box) => box.scrollTo(0, 300))
+  await scrollTo(page.locator('.page-container-scroll'), 300)
   await page.locator('.main-build .ai-summray').waitFor()
   expect(await top()).toBe(before - 300)
 })
@@ -156,7 +156,7 @@ test('the bar of the app takes over the title once it has left the screen', asyn
   const bar = page.locator('.detail-nav-bar')
   await bar.getByText('读书观影').waitFor()
   await page.getByText('冬至的最后一页').scrollIntoViewIfNeeded()
-  await page.locator('.page-container-scroll').evaluate((box) => box.scrollTo(0, 400))
+  await scrollTo(page.locator('.page-container-scroll'), 400)
   await bar.getByText('慢慢走，也会到').waitFor()
 })
 

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { address, newPhone } from './browser'
+import { address, newPhone, scrollTo } from './browser'
 
 /** Sixty paragraphs, written elsewhere in a size of their own. */
 const paragraphs = Array.from(
@@ -31,7 +31,7 @@ test('who chooses larger letters reads on at the same words', async () => {
   const page = await newLongPost()
   await page.goto(address('detail', '/index?uuid=1001', 'app'))
   await page.locator('#autotest-detail-comment-1').waitFor({ state: 'attached' })
-  await page.locator('.page-container-scroll').evaluate((box) => box.scrollTo(0, 4000))
+  await scrollTo(page.locator('.page-container-scroll'), 4000)
   const before = await reading(page)
   expect(Number(before)).toBeGreaterThan(10)
   await page.locator('#autotest-detail-navbar-operation').tap()

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, inject, test } from 'vitest'
-import { atRest, holdAnswers, openPage } from './browser'
+import { atRest, holdAnswers, openPage, scrollTo } from './browser'
 
 const SEARCH = '/qzapi/app/user/v2/search/get'
 
@@ -87,7 +87,7 @@ test('whoever comes back from a post finds the results where they were', async (
   await search(page, '我们')
   const list = page.locator('.ebo-long-list_scroller')
   await expect.poll(() => list.evaluate((el) => el.scrollHeight)).toBeGreaterThan(4000)
-  await list.evaluate((el) => el.scrollTo(0, 2500))
+  await scrollTo(list, 2500)
   const cardInSight = () =>
     page.evaluate(() => document.elementFromPoint(180, 400)?.closest('.list-item')?.textContent)
   const card = await atRest(cardInSight)

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, inject, test } from 'vitest'
 import type { PostCardItem } from '../src/core/records'
-import { holdAnswers, openPage } from './browser'
+import { holdAnswers, openPage, scrollTo } from './browser'
 
 const POSTS = '/qzgw/app/user/v1/sections/posts/list/get'
 
@@ -50,7 +50,7 @@ test('a section of pictures goes on in two columns and keeps the place when the 
           return top <= 0 && bottom > 0
         })?.textContent,
     )
-  await list.evaluate((element) => element.scrollTo(0, 1500))
+  await scrollTo(list, 1500)
   await expect.poll(topCard).toBeTruthy()
   const before = await topCard()
   const { width, height } = page.viewportSize() ?? { width: 0, height: 0 }

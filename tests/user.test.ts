@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { address, type HostName, holdAnswers, newPhone } from './browser'
+import { address, type HostName, holdAnswers, newPhone, scrollTo } from './browser'
 
 async function openSpace(query: string, host: HostName = 'app', user = 'staff'): Promise<Page> {
   const page = await (await newPhone()).newPage()
@@ -98,7 +98,7 @@ test.each([
   const list = page.locator('.scroll')
   const top = () => list.evaluate(({ scrollTop }) => Math.round(scrollTop))
   const scroll = async () => {
-    await list.evaluate((element) => element.scrollTo(0, 300))
+    await scrollTo(list, 300)
     return top()
   }
   await expect.poll(scroll).toBe(300)
