@@ -20,13 +20,8 @@ import { handleBack } from '../core/state/backHandlers'
 import { DATA_REFRESH_EVENT, eventBus } from '../core/state/events'
 import { networkAvailable } from '../core/state/network'
 import { applyAdminFlag, onAdminSwitched } from '../core/user/copyGuard'
-import {
-  applyDarkModeChoice,
-  loadDarkMode,
-  loadFontSize,
-  onAppFontSize,
-  setDarkMode,
-} from '../core/user/displaySettings'
+import { applyDarkModeChoice, loadDarkMode, setDarkMode } from '../core/user/darkMode'
+import { loadFontSize, onAppFontSize } from '../core/user/displaySettings'
 
 async function onHostEvent(type: string, func: (event: unknown) => void): Promise<void> {
   if (platform !== 'pexa' || !ZQ?.addEventListener) return

@@ -15,11 +15,10 @@ import { appInfo } from '../core/state/app'
 import { eventBus } from '../core/state/events'
 import { isUserKnown } from '../core/state/session'
 import { applyCachedAdminFlag, loadAdminFlag } from '../core/user/copyGuard'
+import { applyCachedDarkMode, loadDarkMode } from '../core/user/darkMode'
 import {
-  applyCachedDarkMode,
   applyCachedFontSize,
   loadBasicMode,
-  loadDarkMode,
   loadFontSize,
   setBasicMode,
 } from '../core/user/displaySettings'

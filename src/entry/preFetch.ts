@@ -1,5 +1,6 @@
+import { everyRequestHeaders } from '../core/host/everyRequestHeaders'
 import { nextPaint } from '../core/page/timing'
-import { deviceCode, getAppVersion, isApp } from '../core/page/userAgent'
+import { isApp } from '../core/page/userAgent'
 import type { SentRequest } from '../core/requests/earlyRequests'
 import { FREE_TEXT_PROXY_PATH, TEXT_PROXY_PATH, throughGateway } from '../core/requests/gateway'
 import { baseUrlTable, PEXA_GATEWAY_HOST, PEXA_GATEWAY_TEST_HOST } from '../core/settings'
@@ -30,16 +31,14 @@ function fetchOptions({ method, data }: FirstScreenRequest, entry: Entry) {
   const { query, packageName, platform } = entry
   const isAdmin = isApp() && (query.isAdminMng === 'ON' || query.admin === '1')
   const headers: Record<string, string> = {
-    'Content-Type': 'application/json',
-    device: deviceCode(),
+    ...everyRequestHeaders(platform),
     appMngModeSwitch: isDevServer() || isAdmin ? 'ON' : 'OFF',
-    version: String(getAppVersion()),
     PACKAGENAME: packageName,
   }
   if (platform === 'pexa') {
     const language = packageName === 'qelvorPeople' ? 'en' : 'cn'
     const origin = baseUrlTable[`${query.env}_${language}`] ?? ''
-    Object.assign(headers, { Referer: origin, Origin: origin, 'User-Agent': navigator.userAgent })
+    Object.assign(headers, { Referer: origin, Origin: origin })
   }
   const body = method !== 'get' && data !== undefined ? JSON.stringify(data) : undefined
   return { method, timeout: 15000, headers, body }

@@ -2,7 +2,7 @@ import '../galleryImage'
 import { showCalls } from './callList'
 import { showChoices } from './choices'
 import { byId, create } from './dom'
-import { showFaults } from './faults'
+import { showFaults } from './faultPanel'
 import { reloadPhone, showPhone } from './phone'
 import { refreshLinks, showPlaces } from './placeList'
 

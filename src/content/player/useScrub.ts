@@ -44,8 +44,10 @@ export function useScrub({ player, duration, playOrPause, onMove }: Options) {
   }, 50)
 
   function pointerdown(event: PointerEvent): void {
-    if (event.button > 0) return // Every further event of this finger comes here, wherever it goes.
-    ;(event.currentTarget as Element).setPointerCapture(event.pointerId)
+    if (event.button > 0) return
+    // Every further event of this finger comes here, wherever it goes.
+    const bar = event.currentTarget as Element
+    bar.setPointerCapture(event.pointerId)
     window.clearTimeout(resumeTimer)
     isPressed.value = true
   }

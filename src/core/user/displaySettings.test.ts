@@ -1,14 +1,12 @@
 import { beforeEach, expect, test, vi } from 'vitest'
 import { newFeatureList } from '../state/display'
 import { scaleContentFontSize } from './contentFontSize'
+import { applyCachedDarkMode, loadDarkMode, saveDarkMode } from './darkMode'
 import {
-  applyCachedDarkMode,
   applyCachedFontSize,
   applyFontSize,
   fontSizeLevel,
-  loadDarkMode,
   loadFontSize,
-  saveDarkMode,
   setFontSizeLevel,
 } from './displaySettings'
 import { addNewFeatures, consumeNewFeature, hasNewFeature } from './newFeatures'

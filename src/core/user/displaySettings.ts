@@ -1,23 +1,14 @@
 import { host } from '#host'
 import type { TextKey } from '../../locales'
-import { platform } from '../env'
 import { emitBusFontSize } from '../host/appBus'
-import { getQueryText } from '../page/url'
-import { isApp } from '../page/userAgent'
 import { appInfo } from '../state/app'
 import { pushBackHandler } from '../state/backHandlers'
-import { darkModeSetting, fontSizeLevel, fontSizeSheetVisible, isDarkMode } from '../state/display'
+import { fontSizeLevel, fontSizeSheetVisible } from '../state/display'
 
-export { darkModeSetting, fontSizeLevel, fontSizeSheetVisible, isDarkMode }
+export { fontSizeLevel, fontSizeSheetVisible }
 
 const FONT_SIZE_KEY = 'qz_app_common_fontsize_data'
-const DARK_MODE_KEY = 'qz_app_common_darkmode_data'
 const BASIC_MODE_KEY = 'qz_app_common_basicmode_data'
-
-async function readStored(key: string): Promise<unknown> {
-  const read = await host.getAppStorage(key)
-  return read.ok ? read.value : undefined
-}
 
 // ---- font size
 
@@ -91,68 +82,6 @@ export function closeFontSizeSheet(): void {
   releaseBackKey()
 }
 
-// ---- dark mode
-
-export interface DarkModeRecord {
-  darkMode?: boolean
-  darkModeSet?: boolean
-  followSys?: boolean
-}
-
-/** The runtime tells its mode in the address; the entry page sets the classes by it. */
-const isRuntimeDark = platform === 'pexa' && getQueryText('darkmode') === '1'
-isDarkMode.value = isRuntimeDark
-
-function applyDarkModeClass(): void {
-  for (const { classList } of [document.documentElement, document.body]) {
-    classList.toggle('dark-mode', isDarkMode.value)
-    classList.toggle('light-mode', !isDarkMode.value)
-  }
-}
-
-export function setDarkMode(on: unknown): void {
-  isDarkMode.value = Boolean(on)
-  applyDarkModeClass()
-}
-
-export function applyDarkModeChoice(choice?: DarkModeRecord | null): void {
-  darkModeSetting.value = {
-    darkModeSet: Boolean(choice?.darkModeSet),
-    followSys: Boolean(choice?.followSys),
-  }
-}
-
-export async function loadDarkMode(): Promise<void> {
-  applyCachedDarkMode(await readStored(DARK_MODE_KEY))
-}
-
-export function applyCachedDarkMode(stored: unknown): void {
-  host.logInfo('catch_DarkMode', stored)
-  const record = stored && typeof stored === 'object' ? (stored as DarkModeRecord) : undefined
-  if (record) applyDarkModeChoice(record)
-  if (record && isApp()) setDarkMode(record.darkMode)
-  // The messenger knows nothing of the choice, so each of its pages carries it out by itself.
-  else if (record && platform === 'pexa') {
-    setDarkMode(record.followSys ? isRuntimeDark : record.darkModeSet)
-  } else applyDarkModeClass()
-}
-
-/**
- * Stores a change of the user and resolves with whether it was stored; the community app lays it
- * over its record by itself.
- */
-export async function saveDarkMode(change: DarkModeRecord): Promise<boolean> {
-  if (isApp()) return host.setAppStorage(DARK_MODE_KEY, change)
-  const read = await host.getAppStorage(DARK_MODE_KEY)
-  const stored = read.ok ? (read.value as DarkModeRecord | null) : null
-  return host.setAppStorage(DARK_MODE_KEY, {
-    darkMode: isDarkMode.value,
-    ...darkModeSetting.value,
-    ...stored,
-    ...change,
-  })
-}
-
 // ---- basic mode
 
 export function setBasicMode(stored: unknown): void {
@@ -162,5 +91,6 @@ export function setBasicMode(stored: unknown): void {
 }
 
 export async function loadBasicMode(): Promise<void> {
-  setBasicMode(await readStored(BASIC_MODE_KEY))
+  const read = await host.getAppStorage(BASIC_MODE_KEY)
+  setBasicMode(read.ok ? read.value : undefined)
 }

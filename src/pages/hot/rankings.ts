@@ -66,16 +66,18 @@ export const rankings = {
   technical: createRanking<HotItem>('technical'),
 }
 
+/** The comments first: theirs is the slowest answer. The tabs' own order stands in `tabs.ts`. */
+const loadingOrder = ['comment', 'click', 'reply', 'technical'] as const
+
 export function loadHotLists(): void {
-  // The comments first: theirs is the slowest answer.
-  for (const tab of ['comment', 'click', 'reply', 'technical'] as const) {
+  for (const tab of loadingOrder) {
     void rankings[tab].refresh()
   }
 }
 
 /** For a page that comes back: of the long list the reader would lose the pages and the place. */
 export function reloadShortLists(): void {
-  for (const tab of ['comment', 'click', 'reply', 'technical'] as const) {
+  for (const tab of loadingOrder) {
     if (tab !== 'comment' || !rankings.comment.items.value.length) void rankings[tab].refresh()
   }
 }

@@ -2,7 +2,8 @@ import { onScopeDispose, ref } from 'vue'
 import type { ScrollEventInfo } from '../../components/lists/scrollInstance'
 import { useTabPlaces } from '../../components/lists/useTabPlaces'
 import { hotLayout } from './layout'
-import { hotState, hotTabs } from './state'
+import { hotState } from './state'
+import { hotTabs } from './tabs'
 
 /** The tabs stay at the top once the banner has gone, and each ranking keeps its own place. */
 export function usePinnedTabs(scroller: () => HTMLElement | undefined) {

@@ -59,13 +59,13 @@ export const isUntouched = ({ subject, options }: VoteSubjectInput): boolean =>
 function subjectProblem(subject: string, earlier: VoteSubjectInput[]): string {
   if (isBlank(subject)) return '投票主题不能为空'
   if (earlier.some((other) => other.subject.trim() === subject.trim())) return '投票主题不能重复'
-  return subject.length > MAX_SUBJECT_LENGTH ? '主题最多输入100字' : ''
+  return subject.length > MAX_SUBJECT_LENGTH ? `主题最多输入${MAX_SUBJECT_LENGTH}字` : ''
 }
 
 function optionProblem(text: string, earlier: VoteOptionInput[]): string {
   if (isBlank(text)) return '投票选项不能为空'
   if (earlier.some((other) => other.text === text)) return '投票选项不能重复'
-  return text.length > MAX_OPTION_LENGTH ? '选项最多输入50字' : ''
+  return text.length > MAX_OPTION_LENGTH ? `选项最多输入${MAX_OPTION_LENGTH}字` : ''
 }
 
 /** The first thing that holds up the vote, or an empty text. */

@@ -4,9 +4,9 @@ import type { QzPlayer } from '../../../content/player/types'
 import { isPreview, topic, topicFields } from '../../../core/post'
 import type { Post, PostField } from '../../../core/records'
 import { hasLoaded, isGuest } from '../../../core/state/session'
-import { listAdminActions } from './adminActions'
 import { runPostMenuItem } from './menuState'
-import { listUserActions } from './userActions'
+import { listAdminActions } from './moderatorEntries'
+import { listUserActions } from './userEntries'
 
 vi.mock('../../comments', () => ({ loadComments: vi.fn(), scrollToCommentArea: vi.fn() }))
 

@@ -7,7 +7,7 @@ import {
   loadDarkMode,
   saveDarkMode,
   setDarkMode,
-} from '../../core/user/displaySettings'
+} from '../../core/user/darkMode'
 import { text } from '../../locales'
 
 type Choice = Pick<DarkModeRecord, 'darkModeSet' | 'followSys'>
