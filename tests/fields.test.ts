@@ -215,6 +215,8 @@ test.each(['browser', 'app', 'legacy-app'] as const)(
     await opened(page, host).locator('#autotest-activity-usercard-usercn').fill('00380002')
     await opened(page, host).locator('#autotest-activity-usercard-name-1').tap()
     await expect.poll(() => row('recipientname').inputValue()).toBe('周以宁 00380002')
+    // Its answer is lost on the way; the service has the application.
+    await setFaults(page, [{ match: 'api/v1/submit', kind: 'lose', times: 1 }])
     await say('提交申请').tap()
     await say('提交成功').waitFor()
     if (host === 'browser') await page.goBack()
@@ -247,6 +249,26 @@ test('the gift form has the newest rows, and keeps what was typed while one sign
   await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
   await name.waitFor()
   expect(await name.inputValue()).toBe('外婆')
+})
+
+test('a half-filled gift form goes on, unless the service has a newer application', async () => {
+  const page = await openPost('1014', 'app')
+  const form = opened(page, 'app')
+  const name = form.locator('#autotest-activity-formapplylist-1-recipientname')
+  await page.getByText('立即申请礼物').tap()
+  await name.fill('外婆')
+  await page.reload()
+  await setFaults(page, [{ match: 'api/v1/activity', kind: 'wait', ms: 1000 }])
+  await page.getByText('立即申请礼物').tap()
+  await form.locator('.loading-page').waitFor()
+  await expect.poll(() => name.inputValue()).toBe('外婆')
+
+  const card = { activityId: '8801', cardId: '2', giftId: '1', addressType: 1 }
+  await page.request.post(`${inject('origin')}/activityapi/services/api/v1/submit`, {
+    data: { id: '8801', cards: [{ ...card, recipientName: '妈妈' }] },
+  })
+  await form.locator('body').evaluate('location.reload()')
+  await expect.poll(() => name.inputValue()).toBe('妈妈')
 })
 
 test('a refused visit to the gift form leaves the post as it was', async () => {

@@ -62,6 +62,8 @@ test('outside the app the whole record is stored, and only the last of quick cha
   const page = await open('darkmode', 'messenger')
   await page.locator('.radio-list').getByText('深色模式').tap()
   await expect.poll(() => isDark(page)).toBe(true)
+  // Only the switch itself switches.
+  await page.getByText('跟随系统').tap()
   // In one go: on a busy machine three taps would not be quick.
   await page.getByRole('switch').evaluate(async (element: HTMLElement) => {
     for (let tap = 0; tap < 3; tap++) {
@@ -76,6 +78,16 @@ test('outside the app the whole record is stored, and only the last of quick cha
   )
   expect(JSON.parse(stored)).toMatchObject({ darkModeSet: true, followSys: true })
   expect(await callsTo(page, 'setStorage', DARK_MODE)).toHaveLength(2)
+})
+
+test('in a browser, where each page starts light, dark can be chosen again', async () => {
+  const page = await open('darkmode', 'browser')
+  const dark = page.locator('.radio-list').getByText('深色模式')
+  await dark.tap()
+  await expect.poll(() => isDark(page)).toBe(true)
+  await page.reload()
+  await dark.tap()
+  await expect.poll(() => isDark(page)).toBe(true)
 })
 
 test('basic mode needs a second word', async () => {

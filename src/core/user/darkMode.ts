@@ -50,7 +50,11 @@ export function applyCachedDarkMode(stored: unknown): void {
   // The messenger knows nothing of the choice, so each of its pages carries it out by itself.
   else if (record && platform === 'pexa') {
     setDarkMode(record.followSys ? isRuntimeDark : record.darkModeSet)
-  } else applyDarkModeClass()
+  } else {
+    applyDarkModeClass()
+    // Pages in a browser start light, whatever was chosen: so dark can be chosen again.
+    if (record) darkModeSetting.value.darkModeSet = isDarkMode.value
+  }
 }
 
 /**

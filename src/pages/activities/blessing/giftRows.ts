@@ -48,7 +48,7 @@ const emptyRow = (): GiftRow => ({
 export const missingFields = (row: GiftRow): AddressField[] =>
   fieldsOf(row).filter((field) => !row[field])
 
-function rowOf(application: Application): GiftRow {
+export function rowOf(application: Application): GiftRow {
   const row = emptyRow()
   for (const field of Object.keys(emptyAddress()) as AddressField[])
     row[field] = application[field] ?? ''

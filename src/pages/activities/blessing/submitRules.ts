@@ -1,6 +1,7 @@
-import type { GiftSubmitCard, Id } from '../../../core/records'
+import type { BlessingActivity, GiftSubmitCard, Id } from '../../../core/records'
 import type { GiftSubmitRequest } from './activityApi'
-import { fieldsOf, missingFields } from './giftRows'
+import { buildCards } from './cards'
+import { fieldsOf, missingFields, rowOf } from './giftRows'
 import { escapeSentText, isValidMobile } from './giftTexts'
 import type { GiftRow } from './types'
 
@@ -51,4 +52,11 @@ export function buildGiftRequest(
     } as GiftSubmitCard
   })
   return { id: activityId, suggestion: escapeSentText(suggestion), cards }
+}
+
+/** Whether the activity, as the service has it now, holds just what was sent. */
+export function hasArrived(sent: GiftSubmitRequest, found: BlessingActivity): boolean {
+  const rows = buildCards(found).applications.map(rowOf)
+  const held = buildGiftRequest(sent.id, rows, found.suggestion)
+  return JSON.stringify(held) === JSON.stringify(sent)
 }

@@ -1,14 +1,24 @@
-import { computed, reactive, ref } from 'vue'
+import { computed, reactive, ref, watch } from 'vue'
 import { activityRules } from '#activityRules'
+import { forgetSent, keepUnsent } from '../../../../components/forms/unsentForm'
 import { keepSending } from '../../../../core/navigation/unanswered'
+import type { ActivityReply } from '../../../../core/records'
+import type { ResponseEnvelope } from '../../../../core/requests'
 import { isOffline } from '../../../../core/requests/failureToasts'
+import { makeSure } from '../../../../core/requests/unheard'
 import { text } from '../../../../locales'
 import { activityApi } from '../activityApi'
 import { useActivity } from '../activityState'
 import { useGiftRows } from '../giftRows'
 import { formatActivityDate } from '../kit'
-import { buildGiftRequest, findFormProblem, isActive } from '../submitRules'
+import { buildGiftRequest, findFormProblem, hasArrived, isActive } from '../submitRules'
 import type { GiftRow, ShownCard } from '../types'
+
+/** As the other services answer: a lost answer is known by it. */
+async function withTextStatus<T>(answer: Promise<ActivityReply<T>>): Promise<ResponseEnvelope<T>> {
+  const { status, data, ...rest } = await answer
+  return { ...rest, status: String(status), data: data ?? undefined }
+}
 
 /** The rows of one form card and their way to the service. */
 export function useGiftForm(
@@ -50,6 +60,20 @@ export function useGiftForm(
     },
   })
 
+  /** What was filled in goes on only while the service still has what the form began with. */
+  const began = JSON.stringify([newYearBlessing.activityData.uuid, newYearBlessing.giftFeedbacks])
+  const unsent = reactive({ began: '', rows: [] as GiftRow[], suggestion: '' })
+  keepUnsent(unsent, ['began', 'rows', 'suggestion'])
+  if (unsent.began === began) {
+    Object.assign(giftRows.value, unsent.rows)
+    suggestion.value = unsent.suggestion
+  }
+  watch(
+    [giftRows, suggestion],
+    () => Object.assign(unsent, { began, rows: [...giftRows.value], suggestion: suggestion.value }),
+    { deep: true },
+  )
+
   function submitGiftForm(): void {
     if (isPreview || isSubmitting.value) return
     if (!giftRows.value.some(isActive)) {
@@ -70,11 +94,17 @@ export function useGiftForm(
     if (!activity || isSubmitting.value) return
     isSubmitting.value = true
     const request = buildGiftRequest(activity.id, giftRows.value, suggestion.value)
-    const { status, message } = await keepSending(activityApi.submmitGifts(request))
+    const sure = makeSure(
+      withTextStatus(activityApi.submmitGifts(request)),
+      () => withTextStatus(activityApi.getActivity(activity.id)),
+      (found) => hasArrived(request, found),
+    )
+    const { status, message } = await keepSending(sure)
     isSubmitting.value = false
-    if (status === 1100000) newYearBlessing.isLogin = false
-    else if (status !== 0) {
-      const isLost = isOffline({ status: String(status) })
+    if (status === '0') forgetSent()
+    if (status === '1100000') newYearBlessing.isLogin = false
+    else if (status !== '0') {
+      const isLost = isOffline({ status })
       const reason = isLost ? text('common.networkErrorTip') : message
       showDialog(text('activity.submissionFailed'), reason ? [reason] : [], 'hide')
     } else if (request.cards.length)
