@@ -145,6 +145,7 @@ test('the older app shows the rankings, and a post opens over them', async () =>
   for (const card of ['click', 'comment', 'reply', 'technology']) {
     await page.locator(`#autotest-index-hot-${card}-card-1`).waitFor({ state: 'attached' })
   }
+  await page.locator('.music .cover').first().waitFor({ state: 'attached' })
   const rankings = (await callsOf(page, 'QZ_FETCH')).filter(({ data }) =>
     data.url.endsWith('/hotlist/rankings'),
   )
@@ -176,6 +177,38 @@ test('the older app shows the rankings, and a post opens over them', async () =>
   expect(await scroller.evaluate((element) => element.scrollTop)).toBe(250)
 }, 60000)
 
+test('the older app has one card for all rankings that its user may not see', async () => {
+  const page = await open('index', '/hot', 'legacy-app')
+  let status = '500'
+  const json = () => ({ status, message: 'no', data: null })
+  await page.route(/hotlist\/rankings/, (route) => route.fulfill({ json: json() }))
+  await page.reload()
+  await page.getByText('页面加载失败').first().waitFor()
+  status = '47000'
+  await page.getByText('点击重试').first().tap()
+  await page.getByText('请使用员工账号登录后查阅').waitFor()
+  expect(await page.locator('.errorInfo').count()).toBe(1)
+  expect(await page.getByText('热评榜').count()).toBe(0)
+}, 60000)
+
+test('what was read looks new again once the older app has cleared its history', async () => {
+  const page = await open('index', '/hot', 'legacy-app')
+  const card = page.locator('.click-card').nth(3)
+  const look = () => card.getAttribute('class')
+  await card.tap()
+  const post = page.frameLocator('iframe[data-host-page]').last()
+  await post.locator('#autotest-detail-content-1').waitFor()
+  await post.locator('body').evaluate('__host.back()')
+  await page.locator('iframe[data-host-page]').waitFor({ state: 'detached' })
+  expect(await look()).toContain('isVisited')
+  await page.evaluate('__host.storage.remove("app_browse_history_data")')
+  await callPage(page, 'qzAppVisibilitychange', '')
+  await expect.poll(look).not.toContain('isVisited')
+  await page.reload()
+  await page.waitForLoadState('networkidle')
+  expect(await look()).not.toContain('isVisited')
+}, 60000)
+
 test('the personal space of the older app goes back tab by tab, and forgets whom its user left', async () => {
   const page = await open('space', '/user', 'legacy-app')
   await page.route(/followed\/state/, (route) =>
@@ -196,6 +229,23 @@ test('the personal space of the older app goes back tab by tab, and forgets whom
   await page.frameLocator('iframe[data-host-page]').last().getByText('返回').tap()
   await person.waitFor({ state: 'detached' })
   await follows.getByText('半糖去冰').waitFor()
+}, 60000)
+
+test('the older app counts the nicknames in use, and leaves its user for other pages', async () => {
+  const page = await open('space', '/user?module=addmask', 'legacy-app')
+  const change = (address: string, changes: object) =>
+    page.route(address, async (route) => {
+      const answer = await (await route.fetch()).json()
+      await route.fulfill({ json: { ...answer, data: { ...answer.data, ...changes } } })
+    })
+  await change('**/nickname/setting', { maxNicknameCount: 5, actualNicknameCount: 1 })
+  const oxmConfig = { env: 'prod', appKeys: { prod: 'community' } }
+  await change('**/user/v1/configuration', { oxmConfig })
+  await page.reload()
+  await page.getByText('您还可以增加4个').waitFor()
+  await expect
+    .poll(() => page.evaluate(() => window.localStorage.getItem('_oxm_markuv_')))
+    .toBe('sandbox-staff')
 }, 60000)
 
 test('in the older app the page itself cuts a new picture for its user', async () => {

@@ -18,7 +18,7 @@ import { watchPageVisibility } from '../core/page/visibility'
 import { appInfo, hostDeviceInfo } from '../core/state/app'
 import { handleBack } from '../core/state/backHandlers'
 import { DATA_REFRESH_EVENT, eventBus } from '../core/state/events'
-import { networkAvailable } from '../core/state/network'
+import { followBrowserNetwork, networkAvailable } from '../core/state/network'
 import { applyAdminFlag, onAdminSwitched } from '../core/user/copyGuard'
 import { applyDarkModeChoice, loadDarkMode, setDarkMode } from '../core/user/darkMode'
 import { loadFontSize, onAppFontSize } from '../core/user/displaySettings'
@@ -78,16 +78,7 @@ export function registerAppCallbacks(): void {
   })
 
   onHostEvent('netStatusChange', debounce(applyNetworkStatus, 1000))
-  if (platform !== 'pexa') {
-    // No host tells here, but the browser does.
-    const readNetwork = () => {
-      networkAvailable.value = navigator.onLine
-    }
-    // The line may have gone while the program loaded.
-    readNetwork()
-    window.addEventListener('online', readNetwork)
-    window.addEventListener('offline', readNetwork)
-  }
+  if (platform !== 'pexa') followBrowserNetwork()
   onHostEvent('orientation', () => {
     host.logInfo('pexa orientation')
     loadSafeAreaInsets()

@@ -1,5 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest'
+import { networkAvailable } from '../core/state/network'
 import { appBridge } from './bridge/appBridge'
+import { initNetworkStatus } from './network'
 import { findPrefetched, takePrefetched } from './prefetched'
 import { goTo, toOlderPage } from './standIns/goTo'
 import { isOldApp } from './standIns/sendRequest'
@@ -59,4 +61,15 @@ test('an early answer serves an equal request, once', async () => {
     'own',
   ])
   expect(findPrefetched({ method: 'get', url: '/a?limit=20' })).toBeUndefined()
+})
+
+test('outside the app the browser tells whether there is a network', () => {
+  vi.spyOn(appBridge, 'appNetWorkStatus').mockResolvedValue({ status: 'wifi' })
+  initNetworkStatus()
+  const online = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)
+  window.dispatchEvent(new Event('offline'))
+  expect(networkAvailable.value).toBe(false)
+  online.mockReturnValue(true)
+  window.dispatchEvent(new Event('online'))
+  expect(networkAvailable.value).toBe(true)
 })

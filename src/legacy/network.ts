@@ -1,4 +1,5 @@
-import { networkAvailable } from '../core/state/network'
+import { isApp } from '../core/page/userAgent'
+import { followBrowserNetwork, networkAvailable } from '../core/state/network'
 import { appBridge } from './bridge/appBridge'
 
 /** The app's ways to say that there is no network. */
@@ -6,6 +7,10 @@ const offline: unknown[] = ['undefined', 'unknown', undefined, null]
 
 /** Inside the app only the app knows: it tells once when asked, and then each change. */
 export async function initNetworkStatus(): Promise<void> {
+  if (!isApp()) {
+    followBrowserNetwork()
+    return
+  }
   let isTold = false
   Object.assign(window, {
     getQZAPPNetWorkStatus(record?: { status?: string | boolean }) {

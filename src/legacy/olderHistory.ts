@@ -1,4 +1,4 @@
-import { type HistoryRecord, viewedPostIds } from '../core/user/readPosts'
+import { type HistoryRecord, useViewedFlag, viewedPostIds } from '../core/user/readPosts'
 import { appBridge } from './bridge/appBridge'
 
 /** Ids of the posts that were read, the newest last; older pages mark their lists by it. */
@@ -10,10 +10,17 @@ async function read(): Promise<string[]> {
   return Array.isArray(ids) ? ids.map(String) : []
 }
 
-/** Posts read in older pages count as read here too. */
+/** Posts read in older pages count as read here too; once the app has cleared them, none does. */
 export async function joinOlderHistory(): Promise<void> {
   const ids = (await read()).reverse()
   const known = viewedPostIds.value
+  if (!ids.length) {
+    viewedPostIds.value = []
+    // Cards take their marks away when they are asked for anew.
+    known.forEach(useViewedFlag)
+    await appBridge.removeStorage('qz_app_common_history_data')
+    return
+  }
   viewedPostIds.value = [...known, ...ids.filter((id) => !known.includes(id))]
 }
 

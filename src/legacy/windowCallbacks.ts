@@ -27,6 +27,9 @@ async function countDownload(imageId: string): Promise<void> {
   await postApi.imageDownloadCount(imageId)
 }
 
+/** Other pages of the app add to the history or clear it. */
+export const joinHistory = async () => (await import('./olderHistory')).joinOlderHistory()
+
 /** What the app calls in its pages, by the names it knows. */
 const callbacks = {
   // Only numbers are levels here.
@@ -42,7 +45,10 @@ const callbacks = {
   },
   nativeCheckJSFunIsExist: (name: string) =>
     typeof (window as unknown as Record<string, unknown>)[name] === 'function' ? '1' : '0',
-  qzAppVisibilitychange: () => void deliverBackData(),
+  qzAppVisibilitychange() {
+    void joinHistory()
+    void deliverBackData()
+  },
 }
 
 async function readAudioState(): Promise<void> {

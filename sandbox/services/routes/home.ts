@@ -13,7 +13,7 @@ import type {
 } from '../../../src/core/records'
 import { type Call, forbidden, get, post, put, Refusal, type Route } from '../call'
 import { hotDegree } from '../comments'
-import { oldPostUrl, pictureUrl, postUrl } from '../data/addresses'
+import { HOME, pictureUrl, postUrl } from '../data/addresses'
 import { emojis } from '../data/emojis'
 import type { PostEntry } from '../data/entry'
 import { isStart, page } from '../paging'
@@ -24,7 +24,8 @@ const hotItem = ({ post }: PostEntry): HotItem => ({
   postId: post.uuid,
   title: post.title,
   pexUrl: postUrl(post.uuid),
-  url: oldPostUrl(post.uuid),
+  h5url: postUrl(post.uuid),
+  url: `${HOME}/next/index/#/hot`,
   templateId: post.templateId,
 })
 
@@ -76,7 +77,14 @@ function hotCommentItem(
       height: Number(shown.height),
       extension: 'jpg',
     }),
-    ...(file && { attachment: { extension: 'mp3', name: '园区之声.mp3', duration: 42 } }),
+    ...(file && {
+      attachment: {
+        extension: 'mp3',
+        name: '园区之声.mp3',
+        duration: 42,
+        coverUrlDay: pictureUrl('poster-3', 300, 300),
+      },
+    }),
   }
 }
 

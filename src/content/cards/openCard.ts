@@ -19,12 +19,15 @@ function keepList(): void {
 }
 
 /** Opens the post of a card, or the topic in its title that was tapped. */
-export function openCard(item: OpenableItem, target: EventTarget | null = null): Promise<unknown> {
+export function openCard(
+  item: OpenableItem,
+  target: EventTarget | null = null,
+  url = cardRules.addressOf(item),
+): Promise<unknown> {
   keepList()
   const topic = topicLinkAt(target)
   // The post itself stays unread then, so it is neither recorded nor handed over.
   if (topic) return navigateTo({ url: topic })
-  const url = cardRules.addressOf(item)
   return navigateTo({
     url,
     nextPage: getPrefetchedPost(item.postId ?? ''),

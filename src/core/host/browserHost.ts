@@ -1,7 +1,7 @@
 import { text } from '../../locales'
 import { isProd } from '../env'
 import { copyText, setNoCopy } from '../page/copying'
-import { isInIframe, isOstrel } from '../page/userAgent'
+import { isApp, isInIframe, isOstrel } from '../page/userAgent'
 import { LOGIN_TEST_URL, LOGIN_URL } from '../settings'
 import { getLocalStorage, removeLocalStorage, setLocalStorage } from './localStorage'
 import { consoleLog, logError, logInfo } from './log'
@@ -12,9 +12,10 @@ import type { Host } from './types'
 
 const nothing = () => {}
 
-/** Only the apps around a page pick files for it. */
+/** Only the apps around a page pick files for it, and not for the pages in their ordinary web views. */
 function pickNothing(what: string): [] {
-  slots.showToastPopup({ message: `请在社区App中上传${what}` })
+  const message = isApp() ? '当前页面暂不支持上传' : `请在社区App中上传${what}`
+  slots.showToastPopup({ message })
   return []
 }
 

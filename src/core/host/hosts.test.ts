@@ -1,9 +1,10 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { pushBackHandler } from '../state/backHandlers'
 import { listenAppBus, onBusFontSize } from './appBus'
-import { appHost } from './appHost'
+import { appHost, appPageHost } from './appHost'
 import { browserHost } from './browserHost'
 import { messengerHost } from './messengerHost'
+import { fillSlots } from './slots'
 
 interface Message {
   kind: string
@@ -122,3 +123,14 @@ test.each(['downloadFile', 'uploadFile'] as const)(
     expect(onError).toHaveBeenCalledOnce()
   },
 )
+
+test.each([
+  { agent: 'Android', host: browserHost, said: '请在社区App中上传附件' },
+  { agent: 'Android ZeforaApp', host: appPageHost, said: '当前页面暂不支持上传' },
+])('pages in $agent that pick no files say "$said"', async ({ agent, host, said }) => {
+  vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue(agent)
+  const toast = vi.fn()
+  fillSlots({ showToastPopup: toast })
+  expect(await host.pickFiles()).toEqual([])
+  expect(toast).toHaveBeenCalledWith({ message: said })
+})

@@ -291,3 +291,19 @@ test('a second tap on a slow link changes nothing, a tap on something else wins'
   expect(window.location.hash).toBe('#/hot')
   vi.unstubAllGlobals()
 })
+
+test('content that moved is looked up, the place of a new post is not', async () => {
+  const { open } = await start('browser')
+  const ask = vi.fn(async (_url: string) => new Response('{"status":"0"}'))
+  vi.stubGlobal('fetch', ask)
+  const query = { resourceType: 'SECTION', resourceId: '115' }
+  await open({ url: '/post', packageName: 'index', query })
+  expect(ask).not.toHaveBeenCalled()
+  expect(window.location.hash).toBe('#/post?resourceType=SECTION&resourceId=115')
+  await vi.advanceTimersByTimeAsync(600)
+  await open({
+    url: `${window.location.origin}/next/#/mask?resourceType=MESSAGE_BOARD&resourceId=9`,
+  })
+  expect(ask.mock.calls.map(([url]) => url)).toEqual([expect.stringContaining('/redirect/url?')])
+  vi.unstubAllGlobals()
+})

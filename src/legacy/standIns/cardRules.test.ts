@@ -19,3 +19,16 @@ test('the older app opens posts by their own addresses, and counts without a cei
   )
   expect(cardRules.viewCount(123456)).toBe('12.3万')
 })
+
+test.each([
+  { ranking: 'click', topicType: '', leadsTo: 'special' },
+  { ranking: 'reply', topicType: 'special', leadsTo: 'special' },
+  { ranking: 'reply', topicType: '', leadsTo: 'h5' },
+] as const)(
+  'an entry of $ranking "$topicType" leads to $leadsTo',
+  ({ leadsTo, ranking, topicType }) => {
+    const item = { topicType, specialUrl: 'special', h5url: 'h5', url: 'old', pexUrl: 'pexa' }
+    expect(cardRules.rankedAddressOf(item, ranking)).toBe(leadsTo)
+    expect(cardRules.rankedAddressOf({ url: 'old' }, ranking)).toBe('old')
+  },
+)

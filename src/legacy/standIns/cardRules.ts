@@ -5,8 +5,11 @@ import { shortenNumber } from '../../core/text/numbers'
 export const cardRules: CardRules = {
   // The app knows no routes of the runtime, which is where `pexUrl` leads.
   addressOf: (item) => item.specialUrl || item.postUrl || item.url || '',
+  rankedAddressOf: ({ specialUrl, topicType, h5url, url }, ranking) =>
+    ((ranking !== 'reply' || topicType === 'special') && specialUrl) || h5url || url || '',
   titleOf: ({ title, subject, topics }) => markNamedTopics(title, subject ?? topics ?? []),
   showsSummary: true,
+  showsSoundCover: true,
   viewCount: (count) => shortenNumber(count),
   commentCount: (count) => shortenNumber(count),
 }

@@ -13,7 +13,8 @@ import { encryptRequests } from '../encryptRequests'
 import { chooseLanguage } from '../language'
 import { endLoadingAnimation } from '../loadingAnimation'
 import { initNetworkStatus } from '../network'
-import { installWindowCallbacks } from '../windowCallbacks'
+import { keepUserMark } from '../userMark'
+import { installWindowCallbacks, joinHistory } from '../windowCallbacks'
 
 async function loadConfig(): Promise<void> {
   const { commonConfig } = await getConfig()
@@ -32,7 +33,12 @@ export const initAll: typeof current.initAll = async () => {
   initNetworkStatus()
   initBackData()
   initResizeListener()
-  watchPageVisibility({ onShow: () => void takeAppInfo() })
+  watchPageVisibility({
+    onShow() {
+      void takeAppInfo()
+      void joinHistory()
+    },
+  })
   document.documentElement.addEventListener(
     'touchstart',
     (event) => eventBus.emit('globalTouch', event),
@@ -43,8 +49,9 @@ export const initAll: typeof current.initAll = async () => {
   afterMount(endLoadingAnimation)
   afterMount(async () => {
     await (await import('../../core/user/readPosts')).loadBrowseHistory()
-    await (await import('../olderHistory')).joinOlderHistory()
+    await joinHistory()
   })
+  afterMount(keepUserMark)
   await Promise.all([loadNextPagePresetData(), takeAppInfo()])
 }
 

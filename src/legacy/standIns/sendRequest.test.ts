@@ -29,3 +29,16 @@ test.each([
   expect((await sendRequest({ method: 'post', url, data: {} })).status).toBe(0)
   expect(ways).toEqual([way])
 })
+
+test('a moderator of an app that sends no requests counts as any reader', async () => {
+  vi.resetModules()
+  vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('Android ZeforaApp Version:8000000')
+  const fetch = vi.fn(async (_url: string, _options: RequestInit) => new Response('{"status":"0"}'))
+  vi.stubGlobal('fetch', fetch)
+  const { appInfo } = await import('../../core/state/app')
+  appInfo.isAdmin = true
+  const { sendRequest } = await import('./sendRequest')
+  await sendRequest({ method: 'get', url: '/qzapi/a' })
+  const headers = fetch.mock.calls[0][1].headers as Headers
+  expect(headers.get('appMngModeSwitch')).toBe('OFF')
+})

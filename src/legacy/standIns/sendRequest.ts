@@ -43,14 +43,14 @@ const fetchThroughApp = ({ url, method, params = {}, data = {}, headers, config 
     maxTime: config?.timeout,
   })
 
-/** What the services know these pages by, whatever the app's own number. */
-const PAGE_VERSION = '9000001'
+/** What the services know these pages by, whatever the app's own number and mode. */
+const pageHeaders = { version: '9000001', appMngModeSwitch: 'OFF' }
 
 const sendThroughBrowser: Send = async (options) => {
   const answer = await webFetch({
     ...options,
     url: isLocalPage() ? appInfo.baseUrl + options.url : options.url,
-    headers: { version: PAGE_VERSION, ...options.headers },
+    headers: { ...pageHeaders, ...options.headers },
     config: { timeout: 30000, ...options.config },
   })
   if (options.loginFlag && answer.status === StatusCode.NO_LOGIN) host.goLogin()

@@ -85,7 +85,7 @@ export function reloadShortLists(): void {
 /** Older apps tell a ranking that did not load from an empty one. */
 export const hotSlots = { failureText: '' }
 export const failureText = (tab: HotTab): string =>
-  rankings[tab].failure.value && rankingPermission(tab) === 'nodata' ? hotSlots.failureText : ''
+  rankingPermission(tab) === 'timeout' ? hotSlots.failureText : ''
 
 /** What stands in place of an empty ranking. */
 export function rankingPermission(tab: HotTab): PermissionKind {

@@ -5,6 +5,11 @@ import type { NicknameSetting } from '../../../core/records'
 import { showOperationError } from '../../../core/requests/failureToasts'
 import { text } from '../../../locales'
 
+/** Older apps take the second number of the answer for how many there are. */
+export const nicknameSlots = {
+  left: ({ actualNicknameCount }: NicknameSetting): number => actualNicknameCount,
+}
+
 /** How many nicknames a user may have, and how long they may be: the service sets both. */
 export async function loadNicknameLimits(): Promise<NicknameSetting | undefined> {
   const answer = await nicknameApi.getMyMaskSetting()
