@@ -82,6 +82,15 @@ test('the bubble jumps to the last comment, and from there back to the post', as
   expect((await shownIds(page))[2]).toBe('10031000')
 })
 
+test('the bubble tells that its list is on its way, and that it did not come', async () => {
+  const page = await openComments('uuid=1003')
+  const slow = { match: 'list/unpin', kind: 'wait', ms: 1500 }
+  await setFaults(page, [slow, { ...slow, kind: 'http500empty' }])
+  await page.locator('#autotest-detail-floatingbubble-bottom').tap()
+  await page.locator('.qz-full-loading > *').waitFor()
+  await page.getByText('操作失败').waitFor()
+})
+
 test('back from the replies of a comment, the list stands where it was', async () => {
   const page = await (await newPhone()).newPage()
   await page.goto(`${inject('origin')}/h5/detail/new.html#/index?uuid=1004`)
@@ -114,6 +123,22 @@ test('a reply written after the browser dropped the post shows when one goes bac
   await page.locator('.more-reply-scroll').getByText('前台可以借伞').waitFor()
   await page.goBack()
   await page.getByText('查看全部 4 条回复').first().waitFor()
+})
+
+test('a like given among all replies stands in the post too', async () => {
+  const page = await (await newPhone()).newPage()
+  await page.goto(address('detail', '/index?uuid=1003').replace('#', '&user=staff#'))
+  const liked = page.locator('.comment-card .like[aria-pressed=true]')
+  await page.getByText('查看全部 3 条回复').first().tap()
+  await page.waitForURL('**/floor**')
+  // A tap that follows at once belongs to the one before.
+  await page.waitForTimeout(400)
+  await page.locator('.more-reply-scroll .like').first().tap()
+  await liked.waitFor()
+  // At once: the button's animation is still running.
+  await page.goBack()
+  await page.getByText('查看全部 3 条回复').first().waitFor()
+  await liked.waitFor()
 })
 
 test('a post that is opened anew shows no list of an earlier visit', async () => {

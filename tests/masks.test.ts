@@ -187,29 +187,37 @@ test('all replies of an entry load, survive a failure, and can be answered', asy
   await page.getByText('查看全部24条回复').waitFor()
 })
 
-test('a long press offers to delete an own entry, which then leaves the board', async () => {
-  const page = await open('/mask?maskId=2006&tab=messageBoard')
-  await page.locator('#autotest-detail-reply-texearea').tap()
-  await editor(page).pressSequentially('写错了')
-  await send(page).tap()
-  const entry = board(page).getByText('写错了')
-  await entry.waitFor()
-  await editor(page).waitFor({ state: 'hidden' })
-  const { x, y } = (await entry.boundingBox())!
-  const fingers = await fingersOn(page)
-  await fingers.press(x + 5, y + 5)
-  const sheet = page.locator('.mask-action-sheet')
-  await sheet.getByText('申请删除').waitFor()
-  await fingers.lift()
-  expect(await sheet.getByText('举报').count()).toBe(0)
-  await page.waitForTimeout(600)
-  await sheet.getByText('申请删除').tap()
-  const form = page.frameLocator('iframe[data-host-page]')
-  await form.locator('textarea').fill('写错了')
-  await form.getByText('确定', { exact: true }).tap()
-  await entry.waitFor({ state: 'detached' })
-  await page.getByText('您的申请已提交成功').waitFor()
-})
+// A browser drops the board for the form, and builds it anew.
+test.each(['app', 'browser'] as const)(
+  'a long press offers to delete an own entry, which then leaves the board: %s',
+  async (host) => {
+    const page = await open('/mask?maskId=2006&tab=messageBoard', { host })
+    const names = countRequests(page, /maskname\/list\/for\/messageboard/)
+    await page.locator('#autotest-detail-reply-texearea').tap()
+    await editor(page).pressSequentially('写错了')
+    await send(page).tap()
+    const entry = board(page).getByText('写错了')
+    await entry.waitFor()
+    await editor(page).waitFor({ state: 'hidden' })
+    expect(names).toHaveLength(1)
+    const { x, y } = (await entry.boundingBox())!
+    const fingers = await fingersOn(page)
+    await fingers.press(x + 5, y + 5)
+    const sheet = page.locator('.mask-action-sheet')
+    await sheet.getByText('申请删除').waitFor()
+    await fingers.lift()
+    expect(await sheet.getByText('举报').count()).toBe(0)
+    await page.waitForTimeout(600)
+    await sheet.getByText('申请删除').tap()
+    const form = host === 'app' ? page.frameLocator('iframe[data-host-page]') : page
+    await form.locator('textarea').fill('写错了')
+    await form.getByText('确定', { exact: true }).tap()
+    await page.waitForURL('**/space/**')
+    await page.getByText('您的申请已提交成功').waitFor()
+    await board(page).locator('.card').first().waitFor()
+    await expect.poll(() => entry.count()).toBe(0)
+  },
+)
 
 test('a new nickname waits for review, up to the limit', async () => {
   const page = await open('/user?module=maskmng', { host: 'browser' })

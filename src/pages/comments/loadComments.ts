@@ -5,7 +5,11 @@ import { perfMarkRender } from '../../core/page/perf'
 import { isLookOnlyAuthor, isMaskStringsView, commentListState as state } from '../../core/post'
 import type { CommentPageRequest, CommentPageResult, CommentSort, Id } from '../../core/records'
 import type { ResponseEnvelope } from '../../core/requests'
-import { showResponseError, toastIfOffline } from '../../core/requests/failureToasts'
+import {
+  showOperationError,
+  showResponseError,
+  toastIfOffline,
+} from '../../core/requests/failureToasts'
 import { retryRegistry } from '../../core/requests/retryRegistry'
 import { text } from '../../locales'
 import { commentApi } from './api'
@@ -254,8 +258,18 @@ export async function loadWaterList(): Promise<void> {
   recheckScrollDirection()
 }
 
+interface Jump {
+  /** Not tapped for: a failure then says only what the service itself has to say. */
+  isAfterSending?: boolean
+  isSilent?: boolean
+}
+
 /** Shows the start or the end of a list; until the answer is there, nothing changes. */
-async function jump(send: Request, place: Place, isSilent = false): Promise<boolean> {
+async function jump(
+  send: Request,
+  place: Place,
+  { isAfterSending, isSilent = false }: Jump = {},
+): Promise<boolean> {
   if (state.isFullLoading) return false
   const isCurrent = begin(true)
   state.isLoadingComment = isSilent
@@ -268,13 +282,15 @@ async function jump(send: Request, place: Place, isSilent = false): Promise<bool
     state.commentId = ''
     if (place === 'start') resetWaterList()
     applyCommentPage(answer, place)
-  } else showResponseError(answer)
+  } else if (isAfterSending) showResponseError(answer)
+  else showOperationError(answer)
   finish()
   return answer.status === '0'
 }
 
 export async function reloadCommentsFromTop(commentId?: Id): Promise<void> {
-  if (!(await jump(commentApi.getCommentListPin, 'start'))) return
+  const isAfterSending = Boolean(commentId)
+  if (!(await jump(commentApi.getCommentListPin, 'start', { isAfterSending }))) return
   window.setTimeout(() => {
     if (commentId) void scrollToComment({ commentId })
     else scrollCommentsToTop()
@@ -284,10 +300,10 @@ export async function reloadCommentsFromTop(commentId?: Id): Promise<void> {
 async function jumpToEnd(
   send: Request,
   place: Place,
-  settle: { ms: number; scroll: () => void; isSilent?: boolean },
+  settle: Jump & { ms: number; scroll: () => void },
 ): Promise<void> {
   state.scrollNotAllowRequest = true
-  const hasCome = await jump(send, place, settle.isSilent)
+  const hasCome = await jump(send, place, settle)
   if (!hasCome) {
     state.scrollNotAllowRequest = false
     return
@@ -302,6 +318,7 @@ export const reloadCommentsFromBottom = (target?: NewText, isSilent = false): Pr
   jumpToEnd(commentApi.getCommentListUnpin, 'start', {
     ms: 100,
     scroll: () => (target ? scrollToNewComment(target) : scrollCommentsToBottom()),
+    isAfterSending: Boolean(target),
     isSilent,
   })
 

@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { createApp, h, nextTick, reactive } from 'vue'
+import { DATA_REFRESH_EVENT, eventBus } from '../../../core/state/events'
 import { i18n } from '../../../locales'
 import EboScroll from './EboScroll.vue'
 
@@ -22,6 +23,7 @@ async function open(given: Record<string, unknown>) {
   }
   return {
     props,
+    send,
     async pull(distance: number) {
       send('touchstart', 0)
       send('touchmove', distance)
@@ -86,4 +88,19 @@ test('after a failed page and a good refresh the list goes on by itself', async 
   await list.after(1000)
   expect(document.querySelector('.retry')).toBe(null)
   expect(loadMore.mock.calls.length).toBeGreaterThan(1)
+})
+
+test('a refresh that the app asks for during a fling ends at the top', async () => {
+  const refresh = vi.fn().mockResolvedValue({ status: '0' })
+  const list = await open({ refresh, useBackRefresh: true, listData: [{ id: 1 }], hasMore: false })
+  const scroller = document.querySelector('.ebo-long-list_scroller')!
+  scroller.scrollTop = 500
+  list.send('touchstart', 300)
+  await list.after(10)
+  list.send('touchmove', 200)
+  list.send('touchend', 200)
+  eventBus.emit(DATA_REFRESH_EVENT, undefined)
+  await list.after(100)
+  expect(refresh).toHaveBeenCalledOnce()
+  expect(scroller.scrollTop).toBe(0)
 })

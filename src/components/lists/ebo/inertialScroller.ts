@@ -44,7 +44,7 @@ export class InertialScroller {
     this.container.removeEventListener('touchcancel', this.handleCancel)
   }
 
-  private stop(): void {
+  stop(): void {
     window.cancelAnimationFrame(this.animationId)
     this.isScrolling = false
   }

@@ -17,7 +17,7 @@ const TIMINGS = { showText: ASK_FOR_PATIENCE, timeout: GIVE_UP_LOADING, reset: 2
 
 /** The refresh of a long list and what its header says meanwhile. */
 export function useEboRefresh(options: EboRefreshOptions) {
-  const eboRef = useTemplateRef<{ $el: HTMLElement; getPlace(): ListPlace }>('eboRef')
+  const eboRef = useTemplateRef<{ getPlace(): ListPlace; scrollToTop(): void }>('eboRef')
   const refreshData = reactive({
     text: '',
     show: false,
@@ -77,8 +77,7 @@ export function useEboRefresh(options: EboRefreshOptions) {
   onMounted(() => {
     stopListening = eventBus.on(DATA_REFRESH_EVENT, () => {
       if (!options.useBackRefresh) return
-      const scroller = eboRef.value?.$el.querySelector('.ebo-long-list_scroller')
-      if (scroller) scroller.scrollTop = 0
+      eboRef.value?.scrollToTop()
       void beforeRefresh()
     })
   })

@@ -1,8 +1,7 @@
 import { copyAndTell } from '../../../components/copyAndTell'
-import { openAnswerPage, toastPageResult } from '../../../core/navigation/answerPages'
 import type { Id, MessageBoardEntry, PermissionFunction } from '../../../core/records'
 import { sanitizeHtml } from '../../../core/text/sanitizeHtml'
-import { type TextKey, text } from '../../../locales'
+import type { TextKey } from '../../../locales'
 
 /** What somebody answers: an entry of a board, or with `commentReplyId` a reply to one. */
 export interface BoardTarget {
@@ -25,9 +24,16 @@ interface Reader {
   adminMode: boolean
 }
 
+/** What a page that asks for reasons is opened for. */
+export interface Asked {
+  thanks: TextKey
+  /** Leaves the board when it was done. */
+  target?: BoardTarget
+}
+
 interface Board {
   write: (target: BoardTarget) => void
-  remove: (target: BoardTarget) => void
+  askReasons: (url: string, item: MessageBoardEntry, asked: Asked) => void
 }
 
 export interface BoardAction {
@@ -41,18 +47,6 @@ function copyMessageText({ item }: Pressed): void {
   const { body } = new DOMParser().parseFromString(sanitizeHtml(item.content), 'text/html')
   for (const medium of Array.from(body.querySelectorAll('[qz-type]'))) medium.remove()
   void copyAndTell(body.textContent ?? '')
-}
-
-/** Opens a page that asks for reasons; what it did away with leaves the list. */
-async function askReasons(
-  url: string,
-  message: string,
-  { target, item }: Pressed,
-  board?: Board,
-): Promise<void> {
-  const messageBoardId = item.commentReplyId || item.commentId
-  const result = await openAnswerPage(url, { messageBoardId })
-  toastPageResult(result, message, () => board?.remove(target))
 }
 
 const boardActions: BoardAction[] = [
@@ -72,19 +66,21 @@ const boardActions: BoardAction[] = [
     type: 'REPORT',
     name: 'mask.report',
     isShown: ({ granted, isWriter }) => granted.includes('REPORT') && !isWriter,
-    run: (pressed) => askReasons('/reportPage', text('mask.reportTip'), pressed),
+    run: ({ item }, board) => board.askReasons('/reportPage', item, { thanks: 'mask.reportTip' }),
   },
   {
     type: 'DELETE_APPLY_MESSAGE',
     name: 'mask.applyDelete',
     isShown: ({ granted, isWriter }) => granted.includes('DELETE_APPLY_MESSAGE') && isWriter,
-    run: (pressed, board) => askReasons('/applyDelPage', text('mask.delTips'), pressed, board),
+    run: ({ target, item }, board) =>
+      board.askReasons('/applyDelPage', item, { thanks: 'mask.delTips', target }),
   },
   {
     type: 'DELETE_MESSAGE',
     name: 'mask.delete',
     isShown: ({ granted, adminMode }) => granted.includes('DELETE_APPLY_MESSAGE') && adminMode,
-    run: (pressed, board) => askReasons('/deletePage', text('mask.deleteSuccess'), pressed, board),
+    run: ({ target, item }, board) =>
+      board.askReasons('/deletePage', item, { thanks: 'mask.deleteSuccess', target }),
   },
 ]
 

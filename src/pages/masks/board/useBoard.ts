@@ -1,10 +1,20 @@
 import { computed, ref, shallowRef } from 'vue'
 import { host } from '#host'
+import { useReturnState } from '../../../components/useReturnState'
+import { openAnswerPage, toastPageResult } from '../../../core/navigation/answerPages'
+import { loadAgain } from '../../../core/page/loadAgain'
 import { stillHere } from '../../../core/page/stillHere'
 import type { MessageBoardEntry } from '../../../core/records'
 import { appInfo } from '../../../core/state/app'
 import { adminMode, loadMaskNameList, nickNameList, userStore } from '../../../core/user/user'
-import { type BoardAction, type BoardTarget, listBoardActions, type Pressed } from './boardActions'
+import { text } from '../../../locales'
+import {
+  type Asked,
+  type BoardAction,
+  type BoardTarget,
+  listBoardActions,
+  type Pressed,
+} from './boardActions'
 import { usePermissions } from './permissions'
 
 /** Writing on a message board, and what a long press on its texts offers. */
@@ -29,6 +39,28 @@ export function useBoard(remove: (target: BoardTarget) => void) {
     target.value = to
     isWriting.value = true
   }
+
+  const asked = shallowRef<Asked>()
+  function finish(result: unknown, { thanks, target }: Asked): void {
+    toastPageResult(result, text(thanks), () => target && remove(target))
+  }
+  async function askReasons(
+    url: string,
+    { commentReplyId, commentId }: MessageBoardEntry,
+    wish: Asked,
+  ): Promise<void> {
+    asked.value = wish
+    const result = await openAnswerPage(url, { messageBoardId: commentReplyId || commentId })
+    asked.value = undefined
+    finish(result, wish)
+  }
+  // A browser may have dropped the board while that page was open; its result does not say for what.
+  const left = useReturnState('board', () => ({ asked: asked.value }))?.asked
+  async function finishLeft(wish: Asked): Promise<void> {
+    const { readLeftResult } = await loadAgain(() => import('../../../core/navigation/openPage'))
+    finish(await readLeftResult(), wish)
+  }
+  if (left) void finishLeft(left)
 
   const pressed = shallowRef<Pressed>()
   const actions = computed<BoardAction[]>(() =>
@@ -59,7 +91,7 @@ export function useBoard(remove: (target: BoardTarget) => void) {
   }
 
   function run(action: BoardAction): void {
-    if (pressed.value) action.run(pressed.value, { write, remove })
+    if (pressed.value) action.run(pressed.value, { write, askReasons })
   }
 
   return {
