@@ -303,6 +303,14 @@ test('on the PC site a form opens over its post, or in its place, and closes aga
   await post.getByText('立即申请礼物').waitFor()
 })
 
+test('a wide picture in the text of a campaign keeps its proportions, and its place before it comes', async () => {
+  const page = await (await newPhone()).newPage()
+  await page.route(/flower-9/, () => {})
+  await page.goto(address('detail', '/index?uuid=1014'))
+  const { width, height } = (await page.locator('.banner-contetn img').boundingBox())!
+  expect(height).toBe(width)
+})
+
 test('an activity asks guests to sign in, and hides the comments from them', async () => {
   const page = await openPost('1014', 'browser', 'guest')
   await page.getByText('请使用员工账号登录后查阅').waitFor()

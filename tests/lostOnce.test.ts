@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
-import { inject, test, vi } from 'vitest'
+import { expect, inject, test, vi } from 'vitest'
 import { address, newPhone } from './browser'
+import { fingersOn } from './fingers'
 
 interface Tried {
   name: string
@@ -61,4 +62,28 @@ test('what failed without a line loads by itself when that is back', async () =>
   await page.request.delete(faults)
   await page.context().setOffline(false)
   await page.locator('.comment-card-item').first().waitFor()
+})
+
+test('a tap hits what it saw, also when it brings a lost picture back above', async () => {
+  const page = await (await newPhone()).newPage()
+  await page.goto(address('detail', '/index?uuid=1001'))
+  let lost = 0
+  await page.route(/flower-9/, (route) => (++lost > 2 ? route.continue() : route.abort()))
+  await page.locator('#autotest-detail-mainbuild').evaluate((post) => {
+    const text = document.createElement('p')
+    text.innerHTML = '<img src="/qzmedia/tinyimage/flower-9_600x600.jpg"><br><button>打开</button>'
+    text.querySelector('button')!.onclick = () => text.lastElementChild!.remove()
+    post.prepend(text)
+  })
+  await expect.poll(() => lost).toBe(2)
+  // Before the next try comes by itself, and after the time in which a touch brings none.
+  await page.waitForTimeout(1200)
+  const button = page.getByRole('button', { name: '打开' })
+  const { x, y } = (await button.boundingBox())!
+  const { press, lift } = await fingersOn(page)
+  await press(x + 9, y + 9)
+  await page.waitForTimeout(100)
+  await lift()
+  await button.waitFor({ state: 'detached' })
+  await expect.poll(() => lost).toBe(3)
 })

@@ -3,11 +3,11 @@ import { expect, inject, test } from 'vitest'
 import { newPhone, openPage } from './browser'
 import { fingersOn } from './fingers'
 
-const attachment = (attachId: string) => {
+const attachment = (attachId: string, watermark = 0) => {
   const text = JSON.stringify({
     attachId,
     attachName: encodeURIComponent('时刻表.pdf'),
-    watermark: 1,
+    watermark,
   })
   return `/attachPreview?attach=${encodeURIComponent(Buffer.from(text).toString('base64'))}`
 }
@@ -17,6 +17,13 @@ test('an attached document opens in the office viewer', async () => {
   await page.getByText('时刻表.pdf', { exact: true }).waitFor()
   const sheet = page.frameLocator('.attach-preview-iframe iframe')
   await sheet.getByRole('heading', { name: '园区班车时刻表.pdf' }).waitFor()
+})
+
+test('a document has the watermark that its post has', async () => {
+  const page = await openPage('detail', attachment('78010011'), 'app')
+  await page.locator('.watermark').waitFor()
+  await page.evaluate((route) => window.location.replace(`#${route}`), attachment('78010011', 2))
+  await page.locator('.watermark').waitFor({ state: 'detached' })
 })
 
 test('a document that does not come can be asked for again', async () => {

@@ -2,6 +2,9 @@ import { nextChance } from '../core/page/loadAgain'
 
 const tries = new WeakMap<Element, number>()
 
+/** Until then a finger may be about to hit what it saw. */
+let tapEnds = 0
+
 async function waitForTurn(element: Element): Promise<boolean> {
   const count = (tries.get(element) ?? 0) + 1
   tries.set(element, count)
@@ -17,7 +20,10 @@ async function waitForTurn(element: Element): Promise<boolean> {
 async function loadPicture(picture: HTMLImageElement): Promise<void> {
   const { src } = picture
   const isTried = (tries.get(picture) ?? 0) >= 4
-  if (!isTried && (await waitForTurn(picture)) && picture.src === src) picture.src = src
+  if (isTried || !(await waitForTurn(picture))) return
+  // It moves the text, and the buttons in it.
+  while (Date.now() < tapEnds) await new Promise((resolve) => window.setTimeout(resolve, 100))
+  if (picture.src === src) picture.src = src
 }
 
 /** The build's loader asks for each sheet only once, and from then on takes it for loaded. */
@@ -37,4 +43,10 @@ export function watchLostElements(): void {
   }
   // Errors of elements don't bubble: they are caught on their way down.
   document.addEventListener('error', onError, true)
+  // The end is not heard where the touch has removed what it hit.
+  const onTouch = ({ type }: Event) => {
+    tapEnds = Date.now() + (type === 'touchstart' ? 5000 : 300)
+  }
+  for (const type of ['touchstart', 'touchend', 'touchcancel'])
+    document.addEventListener(type, onTouch, { capture: true, passive: true })
 }

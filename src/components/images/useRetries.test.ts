@@ -6,9 +6,11 @@ import { useRetries } from './useRetries'
 beforeEach(() => void vi.useFakeTimers())
 afterEach(() => void vi.useRealTimers())
 
+let shown = 0
+
 /** A picture that never comes, unless `line.isUp`. */
-function showPicture(line: { isUp: boolean }) {
-  const load = vi.fn(() => (line.isUp ? retries.onLoaded() : retries.onFailed()))
+function showPicture(line: { isUp: boolean }, src = `${++shown}`) {
+  const load = vi.fn(() => (line.isUp ? retries.onLoaded(src) : retries.onFailed()))
   const scope = effectScope()
   const retries = scope.run(() => useRetries(load)) as ReturnType<typeof useRetries>
   load()
@@ -22,18 +24,36 @@ function touch(times: number): void {
   }
 }
 
-test('a lost picture is given up after four tries, until another one loads', () => {
+test('while nothing loads, one lost picture goes on until it finds the line for all', () => {
   const line = { isUp: false }
+  const cached = { isUp: true }
+  const seen = showPicture(cached, 'seen')
+  // The phone may have forgotten it since.
+  const [first, second] = [showPicture(line, 'seen'), showPicture(line)]
+  // Comes without a line.
+  const again = showPicture(cached, 'seen')
+  touch(9)
+  expect(first.load).toHaveBeenCalledTimes(10)
+  expect(second.load).toHaveBeenCalledTimes(5)
+  line.isUp = true
+  vi.advanceTimersByTime(2000)
+  expect(first.load).toHaveBeenCalledTimes(11)
+  expect(second.load).toHaveBeenCalledTimes(6)
+  for (const picture of [seen, first, second, again]) picture.end()
+})
+
+test('a picture that is missing for good does not keep the others from the line', () => {
+  const line = { isUp: false }
+  const missing = showPicture({ isUp: false })
   const lost = showPicture(line)
   touch(9)
-  expect(lost.load).toHaveBeenCalledTimes(5)
+  vi.advanceTimersByTime(3600_000)
+  expect(missing.load).toHaveBeenCalledTimes(13)
   line.isUp = true
-  const next = showPicture(line)
+  touch(1)
   expect(lost.load).toHaveBeenCalledTimes(6)
-  touch(3)
-  expect(lost.load).toHaveBeenCalledTimes(6)
+  missing.end()
   lost.end()
-  next.end()
 })
 
 test('a picture that fails while others load stays given up', () => {

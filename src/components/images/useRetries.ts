@@ -8,6 +8,8 @@ const { most, pause } = lookRules.pictureRetries
 
 /** Pictures that failed, none having loaded since: it may have been the line, not they. */
 const unexplained = new Set<() => void>()
+/** What has loaded before comes without a line, and so tells nothing about it. */
+const seen = new Set<string>()
 
 /** Milliseconds after which a failed picture is tried by itself. */
 const PAUSES = [2000, 8000, 30_000]
@@ -19,13 +21,19 @@ export function useRetries(load: () => void) {
   let failures = 0
   let timer = 0
 
+  const isFirstTry = () => !retries && !failures
+
   function tryAgain(): void {
     if (!hasFailed || !networkAvailable.value) return
     hasFailed = false
     load()
   }
   function retry(): void {
-    if (!hasFailed || !networkAvailable.value || retries >= most) return
+    if (!hasFailed || !networkAvailable.value) return
+    // While none loads, the first one goes on for them all.
+    const [scout] = unexplained
+    if (scout === onLineBack) failures = 0
+    else if (retries >= most) return
     retries++
     tryAgain()
   }
@@ -43,6 +51,7 @@ export function useRetries(load: () => void) {
     hasFailed = false
     retries = 0
     failures = 0
+    unexplained.delete(onLineBack)
   }
 
   // A reader who misses a picture touches the page: a good moment to try again.
@@ -56,13 +65,18 @@ export function useRetries(load: () => void) {
   return {
     onFailed(): void {
       hasFailed = true
-      if (!retries) unexplained.add(onLineBack)
+      if (isFirstTry()) unexplained.add(onLineBack)
       window.clearTimeout(timer)
       const pause = PAUSES[failures++]
       if (pause) timer = window.setTimeout(tryAgain, pause)
+      // It may be missing for good: from now on another one looks for the line.
+      else if (unexplained.delete(onLineBack)) unexplained.add(onLineBack)
     },
-    onLoaded(): void {
+    onLoaded(src: string): void {
+      const isCached = isFirstTry() && seen.has(src)
       reset()
+      if (isCached) return
+      seen.add(src)
       const waiting = [...unexplained]
       unexplained.clear()
       for (const run of waiting) run()

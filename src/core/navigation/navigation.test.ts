@@ -142,6 +142,17 @@ test.each(HOSTS)('malformed addresses and second taps open nothing in the %s', a
   else expect(opened).toHaveLength(2)
 })
 
+test('a page that leads on by itself does so also right after the tap that opened it, once', async () => {
+  const { open } = await start('app')
+  const box = { url: '/storebox', packageName: 'index', routerType: 'replace' } as const
+  await open({ url: '/index', packageName: 'detail' })
+  await open(box)
+  const pages = ['pexa S008848 /index', 'pexa S008846 /storebox']
+  expect(opened).toEqual(pages)
+  await open(box)
+  expect(opened).toEqual(pages)
+})
+
 test.each([
   { own: '', next: 0 },
   { own: '?backId=qz_app_pre_callback_id_2', next: 3 },

@@ -45,11 +45,15 @@ interface Wish {
 let latest: Wish | undefined
 
 /** Answers nothing when the tap belongs to the wish before it. */
-function makeWish({ url, packageName, query, qzPage }: NavigationOptions): Wish | undefined {
+function makeWish(options: NavigationOptions): Wish | undefined {
+  const { url, packageName, query, qzPage, routerType } = options
   const target = JSON.stringify([url, packageName, { ...query, backId: undefined }, qzPage])
   const now = Date.now()
-  if (latest && now - latest.since < TAP_PAUSE) return undefined
-  if (latest?.isPending && latest.target === target) return undefined
+  const isSame = latest?.target === target
+  // A page that leads on by itself does so soon after the tap that opened it.
+  const isTap = routerType !== 'replace'
+  if (latest && (isTap || isSame) && now - latest.since < TAP_PAUSE) return undefined
+  if (latest?.isPending && isSame) return undefined
   latest = { target, since: now, isPending: true }
   return latest
 }

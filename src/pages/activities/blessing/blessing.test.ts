@@ -43,8 +43,8 @@ test('pictures in a card fit the page, and their addresses stay addresses', () =
   const marker = (width: number) => `[img::::7:::| style="width:${width}px"::]`
   const html = renderCardContent(`${marker(2000)}和${marker(100)}`, [image] as BlessingImage[], 390)
   expect(html).toBe(
-    '<img src="https://a.example/&quot;x&quot;.png" style="width:390px" lastImg="false">和' +
-      '<img src="https://a.example/&quot;x&quot;.png" style="width:100px" lastImg="true">',
+    '<img src="https://a.example/&quot;x&quot;.png" width="750" height="420" style="width:390px" lastImg="false">和' +
+      '<img src="https://a.example/&quot;x&quot;.png" width="750" height="420" style="width:100px" lastImg="true">',
   )
 })
 

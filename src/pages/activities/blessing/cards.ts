@@ -52,8 +52,9 @@ export function renderCardContent(content: string, images: BlessingImage[], page
     const style = given.replace(/width:(\d+)px/i, (width, pixels) =>
       Number(pixels) > pageWidth ? `width:${pageWidth}px` : width,
     )
-    const url = images.find((image) => String(image.id) === id)?.url
-    const source = url ? ` src="${escapeAttribute(url)}"` : ''
+    const { url, width, height } = images.find((image) => String(image.id) === id) ?? {}
+    const size = width && height ? ` width="${Number(width)}" height="${Number(height)}"` : ''
+    const source = url ? ` src="${escapeAttribute(url)}"${size}` : ''
     return `<img${source} style="${escapeAttribute(style)}" lastImg="${place === count}">`
   })
 }
