@@ -1,6 +1,6 @@
 import { commonApi } from '../api/commonApi'
 import { isProd } from '../env'
-import { getHashQuery, getRoutePath } from '../page/url'
+import { getHashQuery } from '../page/url'
 import { BIRTHDAY_ORIGIN, BIRTHDAY_TEST_ORIGIN } from '../settings'
 import { appInfo } from '../state/app'
 
@@ -24,10 +24,7 @@ export async function resolveRedirectUrl(address: string): Promise<string> {
   if (address.includes('/qzapi/user/v1/posts/redirect?uuid=') && query.uuid) {
     await follow(commonApi.getRedirectUrl)
   }
-  // The composer is told by the same keys where a new post belongs.
-  const isComposer = getRoutePath(address) === '/post'
-  if (query.resourceType && query.resourceId && !isComposer)
-    await follow(commonApi.getRedirectUrlById)
+  if (query.resourceType && query.resourceId) await follow(commonApi.getRedirectUrlById)
   return target
 }
 

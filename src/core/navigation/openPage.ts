@@ -97,7 +97,8 @@ async function lookUp(options: NavigationOptions): Promise<Opening> {
   if (backId) query.backId = backId
 
   let target = buildPackageUrl({ path: url, query, packageName, isOnLine })
-  if (target && !qzPage) target = await resolveRedirectUrl(target)
+  // Only content moves; the client's own pages may have the same keys in their address.
+  if (url.startsWith('http') && !qzPage) target = await resolveRedirectUrl(target)
   return { ...options, qzPage, backId, target: await rewriteTopicUrl(target) }
 }
 
