@@ -139,6 +139,25 @@ test('where nobody can sign in, the tap of a guest is answered', async () => {
 const goBack = (page: Page, host: HostName) =>
   opened(page, host).locator('body').evaluate('__host.back()')
 
+/** How often a host was told that somebody reads the post. */
+const countViews = (page: Page) =>
+  page.evaluate(
+    () =>
+      (window as unknown as { __hostCalls: object[] }).__hostCalls.filter((call) =>
+        JSON.stringify(call).includes('trackPageView'),
+      ).length,
+  )
+
+test('who looks at a form and goes back is no second reader of the post', async () => {
+  const page = await openPost('1012', 'messenger')
+  await expect.poll(() => countViews(page)).toBe(1)
+  await page.getByText('去报名').tap()
+  await opened(page, 'messenger').getByText('姓名').waitFor()
+  await goBack(page, 'messenger')
+  await page.waitForTimeout(1000)
+  expect(await countViews(page)).toBe(1)
+})
+
 test.each(['browser', 'messenger', 'app'] as const)(
   'who leaves a form that is still being sent finds in the post what the service did: %s',
   async (host) => {
@@ -155,6 +174,8 @@ test.each(['browser', 'messenger', 'app'] as const)(
     await sent
     await goBack(page, host)
     await page.getByText('去报名').waitFor()
+    // One for the post, one for the first look at what has changed.
+    if (host !== 'browser') expect(await countViews(page)).toBe(2)
   },
 )
 
@@ -323,7 +344,6 @@ test.each([
   { uuid: '1017', late: '.field-picture', box: '#autotest-detail-title' },
   { uuid: '1020', late: '.topic-field-attach', box: '#autotest-detail-mainbuild' },
   { uuid: '1003', late: 'footer', box: '#autotest-detail-mainbuild' },
-  { uuid: '1008', late: '.video-album-active', box: '#autotest-detail-mainbuild' },
 ])('nothing jumps when $late comes late', async ({ uuid, late, box }) => {
   const page = await (await newPhone()).newPage()
   await setFaults(page, [{ match: '/assets/', kind: 'wait', ms: 1000 }])

@@ -120,16 +120,17 @@ test('moderators in the older app say why they refuse a picture', async () => {
   await page.getByText('操作成功').waitFor()
 }, 60000)
 
+const storedPlaces = async (page: Page) => {
+  const stored = (await callsOf(page, 'STORAGE')).map(({ data }) => data as object)
+  return stored.filter((data) => 'key' in data && data.key === 'postHotScrollInfo')
+}
+
 test('the older app numbers the comments and is told where among them a reader stands', async () => {
   const page = await open('detail', '/index?uuid=1003&commentId=10030500', 'legacy-app')
   await page.getByText('500 楼', { exact: true }).waitFor()
-  const places = async () => {
-    const stored = (await callsOf(page, 'STORAGE')).map(({ data }) => data as object)
-    return stored.filter((data) => 'key' in data && data.key === 'postHotScrollInfo')
-  }
   // Under the upper edge lies the one before.
   const value = { 1003: { commentId: '10030501', scroll: expect.any(Number) } }
-  await expect.poll(places).toContainEqual({ key: 'postHotScrollInfo', value })
+  await expect.poll(() => storedPlaces(page)).toContainEqual({ key: 'postHotScrollInfo', value })
 }, 60000)
 
 test('in the older app comments are written in its own field', async () => {
@@ -138,6 +139,8 @@ test('in the older app comments are written in its own field', async () => {
   await page.locator('#autotest-detail-comment-1').waitFor()
   await page.getByText('我想说').tap()
   await page.getByText('周末也开门吗？').waitFor()
+  // The list has gone to it, and the reader goes on from there.
+  await expect.poll(() => storedPlaces(page)).not.toEqual([])
 }, 60000)
 
 test('the older app shows the rankings, and a post opens over them', async () => {

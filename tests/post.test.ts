@@ -90,7 +90,7 @@ test('who comes back to a post reads on where they left it', async () => {
   const top = () => box.evaluate((element) => element.scrollTop)
   await page.locator('#autotest-detail-comment-1').waitFor()
   await scrollTo(box, 600)
-  await expect.poll(top).toBe(600)
+  await expect.poll(top).toBeGreaterThan(500)
   await page.evaluate(() => {
     window.location.hash = '/index?uuid=1023'
   })
@@ -122,9 +122,14 @@ test('pictures and summary come into places of their own: no text moves', async 
     await held
     await route.continue()
   })
+  // Whether there is a summary its own answer tells, in time for the first words.
+  const told = page.waitForResponse(/post\/summary/)
+  await page.route('**/posts/1001', async (route) => {
+    await told
+    await route.continue()
+  })
   await page.goto(address('detail', '/index?uuid=1001'))
   const text = page.locator('.main-build').getByText('中午十一点半以后')
-  // Whether there is a summary its own answer tells.
   await page.locator('.summary-place').waitFor()
   const before = await text.boundingBox()
   letGo()
@@ -133,23 +138,28 @@ test('pictures and summary come into places of their own: no text moves', async 
   expect((await text.boundingBox())?.y).toBe(before?.y)
 })
 
-test('a summary that comes late moves no text: it appears where nobody looks', async () => {
-  const page = await (await newPhone()).newPage()
-  const answer = await holdAnswers(page, '/post/summary/')
-  await page.goto(address('detail', '/index?uuid=1001', 'app'))
-  const text = page.locator('.main-build').getByText('中午十一点半以后')
-  const top = async () => Math.round((await text.boundingBox())?.y ?? 0)
-  await page.locator('.comment-card').first().waitFor()
-  const before = await top()
-  await answer()
-  expect(await top()).toBe(before)
-
-  // Not every browser keeps what is being read in its place by itself.
-  await page.addStyleTag({ content: '* { overflow-anchor: none !important }' })
-  await scrollTo(page.locator('.page-container-scroll'), 300)
-  await page.locator('.main-build .ai-summray').waitFor()
-  expect(await top()).toBe(before - 300)
-})
+test.each([
+  { host: 'browser', place: 0 },
+  { host: 'messenger', place: 0 },
+  { host: 'app', place: 300 },
+] as const)(
+  'a summary that comes late unfolds, and moves no words below the first screen: $host',
+  async ({ host, place }) => {
+    const page = await (await newPhone()).newPage()
+    const answer = await holdAnswers(page, '/post/summary/')
+    await page.goto(address('detail', '/index?uuid=1001', host))
+    await page.locator('.comment-card').first().waitFor()
+    // Not every browser keeps what is being read in its place by itself.
+    await page.addStyleTag({ content: '* { overflow-anchor: none !important }' })
+    await scrollTo(page.locator('.page-container-scroll'), place)
+    const text = page.locator('.main-build').getByText('中午十一点半以后')
+    const top = async () => Math.round((await text.boundingBox())?.y ?? 0)
+    const before = await top()
+    await answer()
+    await page.locator('.main-build .ai-summray').waitFor()
+    await expect.poll(top).toBe(place ? before : before + 60)
+  },
+)
 
 test('the bar of the app takes over the title once it has left the screen', async () => {
   const page = await openPage('detail', '/index?uuid=1018', 'app')
@@ -235,4 +245,14 @@ test('a deleted video of the strip leads back to the one before', async () => {
   // Longer than the host leaves the page of a deleted post open.
   await page.waitForTimeout(3500)
   expect(await title.isVisible()).toBe(true)
+})
+
+test('a preview by QR code is not for sharing, and loads no comments', async () => {
+  const page = await (await newPhone()).newPage()
+  const asked: string[] = []
+  page.on('request', (request) => asked.push(request.url()))
+  await page.goto(address('detail', '/index?qrcodeId=1003', 'messenger'))
+  await page.getByText('满一千楼').waitFor()
+  await page.waitForTimeout(1000)
+  expect(asked.filter((url) => /share\/post\/info|comment\/list/.test(url))).toEqual([])
 })

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { address, newPhone, scrollTo } from './browser'
+import { address, holdAnswers, newPhone, scrollTo } from './browser'
 
 /** Sixty paragraphs, written elsewhere in a size of their own. */
 const paragraphs = Array.from(
@@ -59,4 +59,21 @@ test('who scrolls the first words reads on there when the program comes', async 
   letGo()
   await page.locator('.main-build').waitFor()
   await expect.poll(() => reading(page)).toBe(before)
+})
+
+test('who comes back reads on at the same words, also when the summary above is later', async () => {
+  const page = await newLongPost()
+  await page.goto(address('detail', '/index?uuid=1001', 'app'))
+  await page.locator('.main-build .ai-summray').waitFor()
+  await page.locator('#autotest-detail-comment-1').waitFor({ state: 'attached' })
+  await scrollTo(page.locator('.page-container-scroll'), 4000)
+  const top = async () => Math.round((await page.getByText('30、').boundingBox())?.y ?? 0)
+  const before = await top()
+  await page.goto('about:blank')
+  const answer = await holdAnswers(page, '/post/summary/')
+  await page.goBack()
+  await page.locator('#autotest-detail-comment-1').waitFor({ state: 'attached' })
+  await answer()
+  await page.locator('.main-build .ai-summray').waitFor({ state: 'attached' })
+  await expect.poll(top).toBe(before)
 })

@@ -96,11 +96,11 @@ function qzFetch(request: FirstScreenRequest, entry: Entry): Promise<unknown> {
   return stored
 }
 
-/** Whether the post may have a summary: its answer tells, if it is there before anything is drawn. */
-async function mayHaveSummary(): Promise<boolean> {
+/** Whether the post has a summary, as far as its answer is there before anything is drawn. */
+async function hasSummary(): Promise<boolean> {
   const drawing = new Promise((resolve) => window.requestAnimationFrame(() => resolve(undefined)))
   const answer = await Promise.race([slots.qzFetchApi.pre_detail_AI_post_summary, drawing])
-  return !answer || (answer as { data?: { summaryStatus?: number } }).data?.summaryStatus === 1
+  return (answer as { data?: { summaryStatus?: number } } | undefined)?.data?.summaryStatus === 1
 }
 
 /**
@@ -112,7 +112,7 @@ async function paintFirstText(answer: Promise<unknown>, entry: Entry): Promise<v
   const text = document.querySelector<HTMLElement>('.first-text .user-content-container')
   if (!text) return
   // The page keeps to it: a summary above the text shall not move what is being read.
-  const keepsPlace = await mayHaveSummary()
+  const keepsPlace = await hasSummary()
   slots.qzSummaryPlace = keepsPlace
   if (keepsPlace) text.style.paddingTop = 'calc(var(--space-4) + var(--touch-size))'
   await nextPaint()

@@ -6,8 +6,14 @@ import { storeBackData } from './backData'
 const UNANSWERED = 'unanswered'
 let latest: Promise<{ status: unknown }> | undefined
 
-/** For what a form sends: the page below learns of it, whenever and however the form is left. */
-export async function keepSending<T extends { status: unknown }>(request: Promise<T>): Promise<T> {
+/**
+ * For what a form sends: the page below learns of it, whenever and however the form is left. It learns
+ * of a refusal only where that may mean that it shows something old.
+ */
+export async function keepSending<T extends { status: unknown }>(
+  request: Promise<T>,
+  tellsRefusal = false,
+): Promise<T> {
   const { href } = window.location
   latest = request
   void storeBackData(UNANSWERED)
@@ -16,8 +22,9 @@ export async function keepSending<T extends { status: unknown }>(request: Promis
   // Some services count their states in numbers.
   const status = String(answer.status)
   const isAnswered = !isUnheard({ ...answer, status })
-  // Anything but null tells of a change.
-  if (isAnswered && window.location.href === href) void storeBackData(status === '0' ? {} : null)
+  // Anything but null tells of a change; of an empty record the app makes nothing.
+  const mark = status === '0' || tellsRefusal ? { isSent: true } : null
+  if (isAnswered && window.location.href === href) void storeBackData(mark)
   return answer
 }
 

@@ -60,6 +60,9 @@ joinPostReset(() => {
   Object.assign(commentListState, emptyLists())
 })
 
+/** The list has gone to one comment since the page opened: the older app then keeps the place. */
+export const commentScrollMemoryEnabled = ref(false)
+
 /** What the reader sees, in order. */
 export const visibleCommentList = computed(() =>
   isPatrolMode.value

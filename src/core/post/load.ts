@@ -15,7 +15,7 @@ import { allowSecondTries, retryRegistry } from '../requests/retryRegistry'
 import { networkAvailable } from '../state/network'
 import { isGuest } from '../state/session'
 import { guardPost } from '../user/copyGuard'
-import { commentListState } from './commentState'
+import { commentListState, commentScrollMemoryEnabled } from './commentState'
 import { setEmojiData } from './emojis'
 import { loadPageMasks } from './masks'
 import {
@@ -52,6 +52,7 @@ export function initDetailFromQuery(query: Query | Partial<Post>): void {
   isMaskStringsView.value = false
   commentListState.commentId = getQueryText('commentId', given)
   commentListState.pageParam.isNext = 0
+  commentScrollMemoryEnabled.value = false
 }
 
 watch(() => Number(topic.value?.watermark) > 0, guardPost)
@@ -77,8 +78,11 @@ joinPostReset(() => {
 /** The last load alone may write: an older post's answer may well come later. */
 let latest = 0
 
-/** Loads the post that the query names, or the one on screen once more. */
-export async function loadTopicDetail(query?: Query): Promise<Answer> {
+/**
+ * Loads the post that the query names, or the one on screen once more. One that is not `full` brings
+ * it up to date, and counts as no further view.
+ */
+export async function loadTopicDetail(query?: Query, full = true): Promise<Answer> {
   const run = ++latest
   const qrcodeId = query && getQueryText('qrcodeId', query)
   const uuid = topicUuid.value
@@ -86,7 +90,7 @@ export async function loadTopicDetail(query?: Query): Promise<Answer> {
     ? await postLoadApi.get20PreviewDetail(qrcodeId)
     : await postLoadApi.getTopDetail(uuid)
   if (run !== latest || uuid !== topicUuid.value) return answer
-  applyTopicDetail(answer)
+  applyTopicDetail(answer, full)
   if (answer.status !== '0') {
     const isRefused = qrcodeId && detailPermission.value === 'nopermission'
     detailPermissionMessage.value = isRefused ? (answer.message ?? '') : ''

@@ -1,8 +1,7 @@
 import { watch } from 'vue'
 import { debounce } from '../../core/page/timing'
-import { getHashQuery } from '../../core/page/url'
 import { useEventListener } from '../../core/page/useEventListener'
-import { detailScrollTop, topicUuid } from '../../core/post'
+import { commentScrollMemoryEnabled, detailScrollTop, topicUuid } from '../../core/post'
 import { appBridge } from '../bridge/appBridge'
 
 /** The app's other older pages ask for a post's comments from this one on. */
@@ -29,7 +28,7 @@ function measurePosition(): Position {
 /** Who was sent to a comment and reads on from there is remembered where they are. */
 export function useReadingPosition(): void {
   function save(): void {
-    if (!getHashQuery().commentId || !topicUuid.value) return
+    if (!commentScrollMemoryEnabled.value || !topicUuid.value) return
     void appBridge.setStorage({ key: KEY, data: { [topicUuid.value]: measurePosition() } })
   }
   watch(detailScrollTop, debounce(save, 200))

@@ -1,7 +1,12 @@
 import { nextTick, ref } from 'vue'
 import { scrollToNextFrame } from '../../core/page/scrollToNextFrame'
 import { isIOS } from '../../core/page/userAgent'
-import { commentListState, hasEarlierComments, videoField } from '../../core/post'
+import {
+  commentListState,
+  commentScrollMemoryEnabled,
+  hasEarlierComments,
+  videoField,
+} from '../../core/post'
 import type { Id } from '../../core/records'
 import { safeAreaTop } from '../../core/state/app'
 import { inIframe } from '../../core/user/user'
@@ -49,6 +54,7 @@ function visibleTop(box: HTMLElement): number {
 export async function scrollToComment(
   target: { commentId?: Id; replyId?: Id; showTop?: boolean } = {},
 ): Promise<void> {
+  if (target.commentId || target.replyId) commentScrollMemoryEnabled.value = true
   await wait(40)
   await nextTick()
   await nextFrame()

@@ -10,12 +10,14 @@ import {
 } from 'vue'
 import { onBeforeRouteLeave } from 'vue-router'
 import { throttle } from '../../core/page/timing'
+import { getQueryText } from '../../core/page/url'
 import {
   detailScrollTop,
   hasEarlierComments,
   isLookOnlyAuthor,
   isMaskStringsView,
   isPatrolMode,
+  isPreview,
   loadTopicDetail,
   commentListState as state,
   topicUuid,
@@ -47,7 +49,8 @@ export function refreshCommentSection(): Promise<unknown> {
 }
 
 async function startLists(): Promise<void> {
-  if (!topicUuid.value) {
+  // A preview by QR code has none.
+  if (!topicUuid.value || getQueryText('qrcodeId')) {
     state.isFirstLoading = false
     return
   }
@@ -79,13 +82,15 @@ export function useCommentLoading(area: Ref<HTMLElement | undefined>): void {
     const isOther = state.uuid !== topicUuid.value || Boolean(state.commentId)
     if (isOnScreen && isOther) void startLists()
   }
-  watch([topicUuid, () => state.commentId], followAddress)
+  watch([topicUuid, () => state.commentId, isPreview], followAddress)
 
   let box: HTMLElement | null = null
 
   function loadNearEdge(): void {
     const { isLoadingComment, isFullLoading, isFirstLoading, scrollNotAllowRequest } = state
     if (!box?.clientHeight || state.loadingError) return
+    // Where no comments are shown, their end would be near until all are loaded.
+    if (!area.value?.clientHeight) return
     if (isLoadingComment || isFullLoading || isFirstLoading || scrollNotAllowRequest) return
     const { scrollTop, clientHeight, scrollHeight } = box
     const reach = clientHeight * 2

@@ -1,6 +1,5 @@
 import { onScopeDispose, type Ref, watch } from 'vue'
 import { useReturnState } from '../../components/useReturnState'
-import { scrollToNextFrame } from '../../core/page/scrollToNextFrame'
 import { commentListState } from '../../core/post'
 import { isReturning } from '../../core/state/returning'
 
@@ -15,7 +14,13 @@ export function useKeptPlace(box: Readonly<Ref<HTMLElement | null>>, shown: () =
   const left = useReturnState('post-places', () => [...places]) ?? []
   for (const [uuid, top] of left) if (!places.has(uuid)) places.set(uuid, top)
 
-  /** Where the reader shall stand; a touch or the wheel means that they have gone on themselves. */
+  /** What stands above the text, such as its summary, may come later than the reader. */
+  const textTop = () => box.value?.querySelector<HTMLElement>('.field-list')?.offsetTop ?? 0
+
+  /**
+   * Where the reader shall stand, counted from the text; a touch or the wheel means that they have
+   * gone on themselves.
+   */
   let wanted = 0
   const letGo = () => {
     wanted = 0
@@ -25,7 +30,8 @@ export function useKeptPlace(box: Readonly<Ref<HTMLElement | null>>, shown: () =
     onScopeDispose(() => document.removeEventListener(type, letGo, true))
   }
   const takeThere = () => {
-    if (wanted) scrollToNextFrame(box.value, { top: wanted })
+    if (!wanted) return
+    window.requestAnimationFrame(() => box.value?.scrollTo({ top: wanted + textTop() }))
   }
   watch(
     () => box.value && shown(),
@@ -39,6 +45,8 @@ export function useKeptPlace(box: Readonly<Ref<HTMLElement | null>>, shown: () =
   watch(() => commentListState.isFirstLoading, takeThere, { flush: 'post' })
 
   return () => {
-    if (box.value?.clientHeight) places.set(shown(), box.value.scrollTop)
+    if (!box.value?.clientHeight) return
+    const { scrollTop } = box.value
+    places.set(shown(), scrollTop && scrollTop - textTop())
   }
 }

@@ -66,9 +66,14 @@ async function loadAiSummary(type: SummaryType): Promise<void> {
     retryRegistry.set(`${type}Summary`, () => isCurrent() && loadAiSummary(type))
     return
   }
-  applyAiSummaryData(type, data)
-  const html = data.summary ? (await loadMarkdownRenderer())(data.summary) : ''
-  if (isCurrent()) summary.html = html
+  const drawText = async () => {
+    const html = data.summary ? (await loadMarkdownRenderer())(data.summary) : ''
+    if (isCurrent()) summary.html = html
+  }
+  const drawn = drawText()
+  // An unfolded box comes with its text, and so grows only once.
+  if (summary.isUnfolded) await drawn
+  if (isCurrent()) applyAiSummaryData(type, data)
 }
 
 function applyAiSummaryData(type: SummaryType, data: AiSummaryData): void {

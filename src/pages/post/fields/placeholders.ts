@@ -39,10 +39,6 @@ export const AttachmentPlaceholder: Placeholder = ({ field }) => {
 
 export const CarouselPlaceholder: Placeholder = () => box(findSlides()[0]?.showHeight ?? 0)
 
-/** Pictures with a line of text, which grows with the reader's letters. */
-export const AlbumsPlaceholder: Placeholder = () =>
-  h('div', { style: 'height: calc(49px + 1.4 * var(--font-size-mini)); margin-top: 16px' })
-
 /** A row of buttons, and the community's name. */
 export const FooterPlaceholder: FunctionalComponent<{ hasButtons: boolean; hasLogo: boolean }> = ({
   hasButtons,
