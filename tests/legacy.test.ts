@@ -204,12 +204,15 @@ test('what was read looks new again once the older app has cleared its history',
   await post.locator('body').evaluate('__host.back()')
   await page.locator('iframe[data-host-page]').waitFor({ state: 'detached' })
   expect(await look()).toContain('isVisited')
+  await page.evaluate('__host.storage.set("qz_app_common_history_data", "kept by the app")')
   await page.evaluate('__host.storage.remove("app_browse_history_data")')
   await callPage(page, 'qzAppVisibilitychange', '')
   await expect.poll(look).not.toContain('isVisited')
   await page.reload()
   await page.waitForLoadState('networkidle')
   expect(await look()).not.toContain('isVisited')
+  const appHistory = await page.evaluate('__host.storage.get("qz_app_common_history_data")')
+  expect(appHistory).toBe('kept by the app')
 }, 60000)
 
 test('the personal space of the older app goes back tab by tab, and forgets whom its user left', async () => {

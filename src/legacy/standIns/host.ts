@@ -25,6 +25,9 @@ const storedNames: Record<string, string> = {
 }
 const nameOf = (key: string) => storedNames[key] ?? key
 
+/** The app's own list of read posts. Older pages only mark posts, by a list of ids beside it. */
+const HISTORY = 'qz_app_common_history_data'
+
 /** All pages of the app share the browser's storage: what they hand each other lies there. */
 const handedNames: Record<string, string> = {
   qz_app_common_nextpage_data: 'app_browse_next_page_data',
@@ -65,13 +68,18 @@ const olderAppHost: Host = {
     const name = handedNameOf(key)
     if (name) return getLocalStorage(name)
     if (!isAppStorageKey(key)) return { ok: true, value: null }
+    if (key === HISTORY) {
+      return answerOf(import('../olderHistory').then(({ readOlderHistory }) => readOlderHistory()))
+    }
     return answerOf(appBridge.getStorage(nameOf(key)), options?.timeout)
   },
   async setAppStorage(key, value) {
     const name = handedNameOf(key)
     if (name) return setLocalStorage(name, value)
-    if (key === 'qz_app_common_history_data' && Array.isArray(value)) {
-      import('../olderHistory').then(({ keepOlderHistory }) => keepOlderHistory(value))
+    if (key === HISTORY && Array.isArray(value)) {
+      return isDone(
+        import('../olderHistory').then(({ keepOlderHistory }) => keepOlderHistory(value)),
+      )
     }
     return isAppStorageKey(key) && isDone(appBridge.setStorage({ key: nameOf(key), data: value }))
   },

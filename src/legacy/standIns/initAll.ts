@@ -47,10 +47,7 @@ export const initAll: typeof current.initAll = async () => {
   loadConfig()
   identifyUser()
   afterMount(endLoadingAnimation)
-  afterMount(async () => {
-    await (await import('../../core/user/readPosts')).loadBrowseHistory()
-    await joinHistory()
-  })
+  afterMount(joinHistory)
   afterMount(keepUserMark)
   await Promise.all([loadNextPagePresetData(), takeAppInfo()])
 }
