@@ -114,3 +114,14 @@ test('a post goes on in the document after the one that ended without a word', a
   await openSpace('/user?module=draft', 'browser', page)
   await page.getByText('第三篇').waitFor()
 })
+
+test('a post on a topic begins with it, unless its writer took it out', async () => {
+  const page = await openSpace('/post?type=0&name=新人第一周&resourceId=115', 'browser')
+  const title = page.getByPlaceholder('请输入标题')
+  await expect.poll(() => title.inputValue()).toBe('#新人第一周#')
+  await title.fill('')
+  await page.locator('.qz-editor-body').fill('没有话题')
+  await page.reload()
+  await page.locator('.qz-editor-body', { hasText: '没有话题' }).waitFor()
+  expect(await title.inputValue()).toBe('')
+})

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, inject, test } from 'vitest'
-import { atRest, holdAnswers, openPage, scrollTo } from './browser'
+import { address, atRest, holdAnswers, newPhone, openPage, scrollTo } from './browser'
 import { fingersOn } from './fingers'
 
 const RANKINGS = '/qzapi/app/user/v1/hotlist/rankings'
@@ -43,6 +43,24 @@ test('each ranking keeps its place, also while the reader is away in a post', as
   await page.goBack()
   await expect.poll(() => shownCard(page)).toBe(commented)
   expect(await scrollTop(page)).toBe(1500)
+})
+
+test('the recommendation is asked for before the page is mounted, and once', async () => {
+  const page = await (await newPhone()).newPage()
+  let asked = 0
+  page.on('request', (request) => {
+    if (request.url().endsWith('/recommend/hotlist')) asked++
+  })
+  // The mount waits until the document has loaded.
+  await page.addInitScript(() => {
+    new Image().src = '/late.png'
+  })
+  const letGo = await holdAnswers(page, '/late.png')
+  await page.goto(address('index', '/hot'), { waitUntil: 'commit' })
+  await expect.poll(() => asked).toBe(1)
+  await letGo()
+  await page.locator('[data-sensors-click="点击榜-置顶-0"]').waitFor()
+  expect(asked).toBe(1)
 })
 
 test('a failed page of comments is asked for again, and none comes twice', async () => {

@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core'
-import { expect, test } from 'vitest'
+import { expect, inject, test } from 'vitest'
 import { address, type HostName, holdAnswers, newPhone, scrollTo } from './browser'
 
 async function openSpace(query: string, host: HostName = 'app', user = 'staff'): Promise<Page> {
@@ -43,6 +43,22 @@ test('new messages stand first, are asked for once, and are read then', async ()
   await page.reload()
   await page.getByText('新增 2 条系统消息').waitFor()
 })
+
+test.each(['unread/id', 'interactive/list/get'])(
+  'without an answer from %s the read messages stand alone, and say so',
+  async (match) => {
+    const page = await (await newPhone()).newPage()
+    const faults = `${inject('origin')}/sandbox/faults`
+    await page.request.post(faults, { data: [{ match, kind: 'http500' }] })
+    await page.goto(address('space', '/user?module=message').replace('#', '&user=moderator#'))
+    const retry = page.getByText('加载失败，点击重试')
+    await retry.waitFor()
+    await page.getByText('给你留言了').first().waitFor()
+    await page.request.delete(faults)
+    await retry.tap()
+    await page.getByText('新增 7 条互动消息').waitFor()
+  },
+)
 
 test('a slow tab that was left does not show up in the next one', async () => {
   const page = await openSpace('?module=follow', 'browser')

@@ -128,3 +128,16 @@ test('a reader who reached the end too soon after a quick answer still gets the 
   await vi.advanceTimersByTimeAsync(700)
   expect(bottomFn).toHaveBeenCalledTimes(2)
 })
+
+test.each([
+  { height: 600, hasNext: true, asked: 1 },
+  { height: 600, hasNext: false, asked: 0 },
+  { height: 1000, hasNext: true, asked: 0 },
+])('a list of $height px that is there from the start, with more: $hasNext', async (given) => {
+  const { height, hasNext, asked } = given
+  const bottomFn = vi.fn(async () => {})
+  const { root } = await open({ bottomFn, hasNext })
+  Object.defineProperties(root, { clientHeight: { value: 600 }, scrollHeight: { value: height } })
+  await vi.advanceTimersByTimeAsync(5000)
+  expect(bottomFn).toHaveBeenCalledTimes(asked)
+})

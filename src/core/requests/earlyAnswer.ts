@@ -63,6 +63,10 @@ export async function takeEarlyAnswer(
   }
 }
 
+/** Whether the entry page has sent the same request. */
+export const isAskedEarly = ({ preKey }: EarlyRequest): boolean =>
+  Boolean(early.qzFetchSent?.[preKey])
+
 /** A look at an early answer, which stays there for whoever takes it. */
 export async function peekEarlyAnswer<T>(request: EarlyRequest): Promise<T | undefined> {
   const sent = early.qzFetchSent?.[request.preKey]

@@ -5,6 +5,8 @@ import { within } from '../../core/page/within'
 import { setEmojiData } from '../../core/post'
 import { prefetchPosts } from '../../core/post/postPreview'
 import type { HotCommentItem, HotItem, HotTab } from '../../core/records'
+import { isAskedEarly } from '../../core/requests/earlyAnswer'
+import { early } from '../../core/requests/earlyRequests'
 import { getListLoadStatus } from '../../core/requests/listResult'
 import { retryRegistry } from '../../core/requests/retryRegistry'
 import type { PermissionKind } from '../../core/state/permission'
@@ -16,12 +18,21 @@ type Listed<T> = T & { curUuid: string }
 
 const PAGE_SIZE = 20
 
+/** Asked for before the page is mounted, as the entry page has asked for the ranking below it. */
+let earlyPinned = isAskedEarly(early.hotClicks()) ? hotApi.recommendHotlist() : undefined
+
+function askForPinned(): ReturnType<typeof hotApi.recommendHotlist> {
+  const request = earlyPinned ?? hotApi.recommendHotlist()
+  earlyPinned = undefined
+  return request
+}
+
 function createRanking<T extends HotItem | HotCommentItem>(
   type: HotTab,
 ): PagedList<Listed<T>, number> {
   return usePagedList(async (from) => {
     const curPage = from ?? 1
-    const pinned = type === 'click' ? hotApi.recommendHotlist() : undefined
+    const pinned = type === 'click' ? askForPinned() : undefined
     const answer = await hotApi.get24HourHotComments({ curPage, pageSize: PAGE_SIZE, type })
     // It stands above the entries: coming after them, it would push them down under the finger.
     if (pinned && answer.status === '0') await within(showRecommendation(pinned), 300)

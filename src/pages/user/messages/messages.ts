@@ -42,12 +42,20 @@ export const maskFilters = reactive({ interacting: '', system: '', subscribed: '
 /** Nothing in it is unread any more, though its header still counts what was. */
 export const readTab = ref<MessageTab>()
 export const hasSubscribedTab = ref(false)
+/** The new messages did not come, and the read ones stand there without them. */
+export const lacksNew = ref(false)
 
 /** What the reader sees of all this, to stand there again. */
 export const shownMessages = computed({
-  get: () => ({ tab: currentTab.value, unread: { ...unreadCounts }, masks: { ...maskFilters } }),
-  set({ tab, unread, masks }) {
+  get: () => ({
+    tab: currentTab.value,
+    unread: { ...unreadCounts },
+    masks: { ...maskFilters },
+    lacks: lacksNew.value,
+  }),
+  set({ tab, unread, masks, lacks }) {
     currentTab.value = tab
+    lacksNew.value = lacks
     Object.assign(unreadCounts, unread)
     Object.assign(maskFilters, masks)
     isTabChosen = true
@@ -78,11 +86,6 @@ function chooseTab(): void {
   maskFilters[currentTab.value] = askedMask
   askedMask = ''
   isTabChosen = true
-}
-
-async function readUnreadIds(tab: MessageTab, maskId: Id): Promise<Id[]> {
-  const { status, data } = await messageApi[`${tab}UnreadId`]({ maskId, limit: MOST_UNREAD })
-  return status === '0' && Array.isArray(data?.messageIds) ? data.messageIds : []
 }
 
 type Messages = ResponseEnvelope<Message[]>
@@ -128,11 +131,15 @@ async function openTab(): Promise<Answer> {
   const tab = currentTab.value
   host.logInfo('user-message', { currentTab: tab, fetchNum: opening, messageNum: unreadCounts })
   const maskId = maskFilters[tab]
-  const unreadIds = unreadCounts[tab] ? await readUnreadIds(tab, maskId) : []
+  const ids = unreadCounts[tab]
+    ? await messageApi[`${tab}UnreadId`]({ maskId, limit: MOST_UNREAD })
+    : { status: '0' }
+  const unreadIds = ids.data?.messageIds ?? []
   const start: Place = { tab, maskId, unreadIds, lastMessageTime: null, lastMessageId: null }
   const [answer, history] = await Promise.all([readUnread(start), readHistory(start)])
-  // The read ones alone would say that there is nothing new.
-  if (answer.status !== '0') return { ...answer, data: undefined }
+  const failure = [ids, answer].find(({ status }) => status !== '0')
+  if (failure && !history.data?.items.length) return { ...failure, data: undefined }
+  if (isCurrent()) lacksNew.value = Boolean(failure)
   const unread = Array.isArray(answer.data) ? answer.data : []
   if (!unread.length) return history
 
