@@ -5,8 +5,8 @@ import { isPreview, topic, topicFields } from '../../../core/post'
 import type { Post, PostField } from '../../../core/records'
 import { hasLoaded, isGuest } from '../../../core/state/session'
 import { runPostMenuItem } from './menuState'
-import { listAdminActions } from './moderatorEntries'
-import { listUserActions } from './userEntries'
+import { listModeratorEntries } from './moderatorEntries'
+import { listUserEntries } from './userEntries'
 
 vi.mock('../../comments', () => ({ loadComments: vi.fn(), scrollToCommentArea: vi.fn() }))
 
@@ -31,7 +31,7 @@ interface Case {
   shown: string
 }
 
-const labels = (list: typeof listUserActions, { post, fields = [] }: Case) => {
+const labels = (list: typeof listUserEntries, { post, fields = [] }: Case) => {
   topic.value = { uuid: '1', creationDate: now - 72 * HOUR, ...post } as Post
   topicFields.value = fields
   return list(topic.value)
@@ -91,13 +91,13 @@ test.each<Case>([
 ])('the menu of $name', (entry) => {
   isGuest.value = false
   hasLoaded.value = true
-  expect(labels(listUserActions, entry)).toBe(entry.shown)
+  expect(labels(listUserEntries, entry)).toBe(entry.shown)
 })
 
 test('clarity and speed belong to a playing main video', () => {
   currentTopicPlayer.value = {} as QzPlayer
   const entry = { name: '', post: {}, shown: '' }
-  expect(labels(listUserActions, entry)).toBe('只看楼主 字体大小 清晰度 倍速播放')
+  expect(labels(listUserEntries, entry)).toBe('只看楼主 字体大小 清晰度 倍速播放')
 })
 
 const all = {
@@ -146,7 +146,7 @@ test.each<Case>([
   },
   { name: 'nothing allowed', post: {}, shown: '巡楼' },
 ])("the moderators' menu: $name", (entry) => {
-  expect(labels(listAdminActions, entry)).toBe(entry.shown)
+  expect(labels(listModeratorEntries, entry)).toBe(entry.shown)
 })
 
 test('of two quick taps only the first does something, once the menu has gone', () => {

@@ -21,7 +21,7 @@ const SWITCHED_ON = '#E87523'
 const isOffered = (state: unknown) => typeof state === 'number'
 
 /** What moderators can do; the service says what of it is allowed. A new entry is a new row. */
-export function listAdminActions(post: Post): MenuItem[] {
+export function listModeratorEntries(post: Post): MenuItem[] {
   const { permissions = {}, groupInfo } = post
   const isOfWindow = Boolean(windowofAdministration.value)
   const isHidden = permissions.guest === 1

@@ -33,7 +33,7 @@ import {
 import type { MenuItem } from './types'
 
 /** What every reader, and the post's author, can do. A new entry is a new row. */
-export function listUserActions(post: Post): MenuItem[] {
+export function listUserEntries(post: Post): MenuItem[] {
   const isOfWindow = Boolean(windowofAdministration.value)
   const hasPlayer = Boolean(currentTopicPlayer.value)
   const isEnded = post.expireStatus === 2
