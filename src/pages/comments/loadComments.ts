@@ -289,7 +289,7 @@ async function jump(
 }
 
 export async function reloadCommentsFromTop(commentId?: Id): Promise<void> {
-  const isAfterSending = Boolean(commentId)
+  const isAfterSending = commentId !== undefined
   if (!(await jump(commentApi.getCommentListPin, 'start', { isAfterSending }))) return
   window.setTimeout(() => {
     if (commentId) void scrollToComment({ commentId })
