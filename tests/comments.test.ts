@@ -141,6 +141,19 @@ test('a like given among all replies stands in the post too', async () => {
   await liked.waitFor()
 })
 
+test('a link among all replies to another post shows that it loads', async () => {
+  const page = await openComments('uuid=1001')
+  await page.getByText('查看全部 3 条回复').first().tap()
+  await page.getByText('别忘了带雨衣').waitFor()
+  // The other post never comes.
+  await page.route('**/posts/1005', () => {})
+  await page.evaluate(() => {
+    window.location.hash = '#/index?uuid=1005'
+  })
+  await page.locator('.more-reply-scroll').waitFor({ state: 'detached' })
+  await page.locator('.loading-page').waitFor()
+})
+
 test('a post that is opened anew shows no list of an earlier visit', async () => {
   const page = await openComments('uuid=1004')
   await page.locator('.show-more-reply').nth(3).tap()
