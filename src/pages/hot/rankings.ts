@@ -21,18 +21,13 @@ const PAGE_SIZE = 20
 /** Asked for before the page is mounted, as the entry page has asked for the ranking below it. */
 let earlyPinned = isAskedEarly(early.hotClicks()) ? hotApi.recommendHotlist() : undefined
 
-function askForPinned(): ReturnType<typeof hotApi.recommendHotlist> {
-  const request = earlyPinned ?? hotApi.recommendHotlist()
-  earlyPinned = undefined
-  return request
-}
-
 function createRanking<T extends HotItem | HotCommentItem>(
   type: HotTab,
 ): PagedList<Listed<T>, number> {
   return usePagedList(async (from) => {
     const curPage = from ?? 1
-    const pinned = type === 'click' ? askForPinned() : undefined
+    const pinned = type === 'click' ? (earlyPinned ?? hotApi.recommendHotlist()) : undefined
+    if (pinned) earlyPinned = undefined
     const answer = await hotApi.get24HourHotComments({ curPage, pageSize: PAGE_SIZE, type })
     // It stands above the entries: coming after them, it would push them down under the finger.
     if (pinned && answer.status === '0') await within(showRecommendation(pinned), 300)
