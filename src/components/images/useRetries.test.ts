@@ -56,6 +56,18 @@ test('a picture that is missing for good does not keep the others from the line'
   lost.end()
 })
 
+test('a picture that fails after it was left does not keep the others from the line', () => {
+  const line = { isUp: true }
+  const left = showPicture(line)
+  left.end()
+  line.isUp = false
+  left.load()
+  const lost = showPicture(line)
+  touch(9)
+  expect(lost.load).toHaveBeenCalledTimes(10)
+  lost.end()
+})
+
 test('a picture that fails while others load stays given up', () => {
   const broken = showPicture({ isUp: false })
   const others = [1, 2].map(() => showPicture({ isUp: true }))

@@ -1,4 +1,4 @@
-import { onScopeDispose } from 'vue'
+import { getCurrentScope, onScopeDispose } from 'vue'
 import { lookRules } from '#lookRules'
 import { debounce } from '../../core/page/timing'
 import { eventBus } from '../../core/state/events'
@@ -16,6 +16,7 @@ const PAUSES = [2000, 8000, 30_000]
 
 /** Loads a failed picture again: after a while, at a touch, and anew once the line seems to be back. */
 export function useRetries(load: () => void) {
+  const scope = getCurrentScope()
   let hasFailed = false
   let retries = 0
   let failures = 0
@@ -64,6 +65,8 @@ export function useRetries(load: () => void) {
 
   return {
     onFailed(): void {
+      // It was left while it loaded, and would never be tried again: another one must find the line.
+      if (!scope?.active) return
       hasFailed = true
       if (isFirstTry()) unexplained.add(onLineBack)
       window.clearTimeout(timer)
