@@ -6,6 +6,7 @@ import { type Community, createCommunity } from './community'
 import { accounts } from './data/accounts'
 import { HOME } from './data/addresses'
 import { applyFaults, dropMark, type Fault } from './faults'
+import { withNulls } from './nulls'
 import { isServicePath, serviceUrl } from './proxies'
 import { allRoutes } from './routes'
 import { createTokens, type Tokens } from './tokens'
@@ -85,7 +86,8 @@ export function createServices(): Hono {
         request: c.req.raw,
       }
       const answer = await route.answer(call)
-      return answer instanceof Response ? answer : c.json(numbered(url.pathname, envelope(answer)))
+      if (answer instanceof Response) return answer
+      return c.json(numbered(url.pathname, envelope(withNulls(route.path, answer))))
     })
   inner.notFound((c) =>
     c.json({ status: '404', message: `沙箱没有这个接口：${c.env.url.pathname}`, data: null }, 404),

@@ -116,6 +116,18 @@ test('what a user does is there afterwards, for this user', async () => {
   expect((await open('staff')).commentCount).toBe(before.commentCount + 1)
 })
 
+test('what a record lacks comes as null, at any depth', async () => {
+  const page = { isNext: 0, pageSize: 20 }
+  const { data } = await ask<CommentPageResult>('POST', comments, {
+    postId: '1003',
+    page,
+    sortBy: 1,
+  })
+  const comment = data.list.find(({ commentReplyList }) => commentReplyList?.list.length)
+  expect(comment).toMatchObject({ deleteType: null, floor: expect.any(Number) })
+  expect(comment?.commentReplyList?.list[0]).toMatchObject({ deleteType: null })
+})
+
 test.each([
   { fieldId: '902', fieldType: 'CONTENT', sent: 'a\n\nb\nc', read: 'a<br>b<br>c' },
   { fieldId: '1104', fieldType: 'INTRODUCTION', sent: 'a\n\nb\nc', read: 'a\nb\nc' },

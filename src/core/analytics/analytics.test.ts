@@ -45,6 +45,20 @@ test('page views wait for the tracker, which is tried again after a failure', as
   ])
 })
 
+test('the tracker waits for the user when the first answer was lost', async () => {
+  vi.spyOn(console, 'log').mockReturnValue()
+  const { applyConfig, applyUserInfo } = await import('../user/user')
+  const { startAnalytics } = await import('./index')
+  const answer = (data: object) => ({ status: '0', data }) as never
+  applyConfig(answer({ oxmConfig: { env: 'prod', appKeys: { prod: 'key' } } }))
+  applyUserInfo(undefined)
+  startAnalytics()
+  expect(script()).toBeNull()
+  applyUserInfo(answer({ userId: '1' }))
+  await vi.advanceTimersByTimeAsync(0)
+  expect(script()).not.toBeNull()
+})
+
 test('no tracker is loaded over an open line', async () => {
   ;(window as TrackerWindow).qzSettings = { ANALYTICS_HOST: 'http://analytics.example' }
   await startTracker()

@@ -1,7 +1,7 @@
 import { watchEffect } from 'vue'
 import { locale } from '../../locales'
-import { isGuest } from '../state/session'
-import { hasLoaded, isBasicMode, oxmConfig, sensorsDistinctId, sensorsUrl } from '../user/user'
+import { isGuest, isUserKnown } from '../state/session'
+import { isBasicMode, oxmConfig, sensorsDistinctId, sensorsUrl } from '../user/user'
 import { initSensors } from './events'
 import { initOxm } from './pageViews'
 
@@ -13,7 +13,7 @@ export function startAnalytics(): void {
   let monitoring = false
   let events = false
   watchEffect(() => {
-    if (!hasLoaded.value) return
+    if (!isUserKnown()) return
     const userId = sensorsDistinctId.value
     if (oxmConfig.value && !monitoring) {
       monitoring = true

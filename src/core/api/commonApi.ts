@@ -16,6 +16,7 @@ export const commonApi = {
     postRequest<MaskProperties[]>({
       url: '/qzperson/app/user/v1/mask/public/properties/list/get',
       data,
+      keepsNulls: true,
     }),
   findForumLinkDetail: (linkId: Id) =>
     getRequest<unknown>({ url: path`/qzapi/user/v1/links/${linkId}` }),

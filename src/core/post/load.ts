@@ -10,6 +10,7 @@ import { getHashQuery, getQueryText, type Query } from '../page/url'
 import type { Id, Post } from '../records'
 import { REMOVED } from '../records/reviewStatus'
 import type { ResponseEnvelope } from '../requests'
+import { dropNulls } from '../requests/dropNulls'
 import { toastIfOffline } from '../requests/failureToasts'
 import { allowSecondTries, retryRegistry } from '../requests/retryRegistry'
 import { networkAvailable } from '../state/network'
@@ -115,16 +116,6 @@ export function applyTopicDetail(answer: Answer, full = true): void {
   } else if (full) showFailure(answer)
   isTopicLoading.value = false
   perfMarkRender('渲染主楼')
-}
-
-/** Services leave out what a record lacks, or send null for it: here both are the same. */
-function dropNulls(record: object): void {
-  for (const [name, value] of Object.entries(record)) {
-    if (value === null) Reflect.deleteProperty(record, name)
-    else if (typeof value === 'object') dropNulls(value)
-  }
-  // Lists close up: a hole would end the drawing of the whole post.
-  if (Array.isArray(record)) record.splice(0, record.length, ...record.filter(() => true))
 }
 
 function showPost(post: Post): void {

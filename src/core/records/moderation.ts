@@ -193,7 +193,7 @@ export interface TodoEntry {
   subName?: string
   count: number
   /** After "#" stands the page of the queue: /thememng, /replymng, /bulletmng, /imagemng, /attachmng, /videomng, /reportmng. */
-  url: string
+  url?: string
   showPoint?: boolean
 }
 

@@ -5,6 +5,7 @@ import { perfMarkEnd } from '../page/perf'
 import { isApp } from '../page/userAgent'
 import { roundTo } from '../text/numbers'
 import { readBlobJson } from './blobJson'
+import { dropNulls } from './dropNulls'
 import type { RequestOptions, ResponseEnvelope } from './types'
 
 export interface Sending {
@@ -62,6 +63,7 @@ export async function afterFetch(answer: unknown, sending: Sending): Promise<Res
   }
 
   const envelope = toEnvelope(answer)
+  if (!options.keepsNulls) dropNulls(envelope.data)
   logFetchResult(sending, envelope, time)
   const { url, method, params, data } = options
   host.consoleLog(`${tag}.fetch`, { url, method, params, data, fetchId, time, answer: envelope })

@@ -24,6 +24,8 @@ export interface RequestOptions {
   preKey?: string
   /** Says that the request is meant for signed-in users; callers look at status "55000". */
   loginFlag?: boolean
+  /** For records that are laid over older ones: null takes a value away there. */
+  keepsNulls?: boolean
 }
 
 export type DownloadedFile = Blob & { fileName?: string }

@@ -49,6 +49,20 @@ test.each<{ name: string; reply: Reply; answer: object }>([
   expect(await getRequest({ url: '/qzapi/x', config: { timeout: 20 } })).toMatchObject(answer)
 })
 
+test.each([
+  {
+    name: 'a field',
+    data: { a: null, list: [null, { b: null, c: 0 }] },
+    read: { list: [{ c: 0 }] },
+  },
+  { name: 'no data at all', data: null, read: null },
+  { name: 'a name in a notice', data: { mapping: { a: null } }, read: { mapping: { a: null } } },
+  { name: 'what is taken away', data: { a: null }, keepsNulls: true, read: { a: null } },
+])('null for $name is read as $read', async ({ data, keepsNulls, read }) => {
+  answerWith(() => json({ status: '0', data }))
+  expect((await getRequest({ url: '/qzapi/x', keepsNulls })).data).toEqual(read)
+})
+
 test.each<{ name: string; reply: Reply; status: string }>([
   { name: 'a cut line', reply: () => Promise.reject(new TypeError()), status: '' },
   { name: 'HTTP 500', reply: () => json({ status: '500' }, 500), status: '500' },

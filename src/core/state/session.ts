@@ -9,5 +9,7 @@ export const isGuest = ref<boolean | 1>(1)
 export const hasLoaded = ref(false)
 /** The service itself has said that nobody is signed in. */
 export const isKnownGuest = ref(false)
+/** The service won't say who this is, however often it is asked: a disabled account, for one. */
+export const isRefused = ref(false)
 
-export const isUserKnown = (): boolean => !isGuest.value || isKnownGuest.value
+export const isUserKnown = (): boolean => !isGuest.value || isKnownGuest.value || isRefused.value

@@ -24,6 +24,11 @@ test.each([
   { name: 'an id', answer: info({ userId: '1' }), isGuest: false },
   { name: 'a mask', answer: info({ currentMask: { maskId: '7' } }), isGuest: false },
   { name: 'an inner record', answer: info({ userInfo: { maskId: '7' } }), isGuest: false },
+  {
+    name: 'an inner record without ids',
+    answer: info({ userId: '1', userInfo: { userId: null, maskId: null } }),
+    isGuest: false,
+  },
   { name: 'neither', answer: info({}), isGuest: true },
   { name: 'a failure', answer: { status: '55000' }, isGuest: true },
   { name: 'no answer', answer: undefined, isGuest: true },
@@ -51,11 +56,24 @@ test.each([
 ])(
   'every $refreshLoginTime s the user is asked for again',
   async ({ refreshLoginTime, requests }) => {
+    // A lost answer doesn't tell how often.
+    user.applyUserInfo(undefined)
     user.applyUserInfo(info({ userId: '1', refreshLoginTime }))
     await vi.advanceTimersByTimeAsync(250000)
     expect(getUserInfo).toHaveBeenCalledTimes(requests)
   },
 )
+
+test.each([
+  { status: '47001', requests: 1 },
+  { status: '47004', requests: 2 },
+  { status: '500', requests: 2 },
+])('after "$status" the user is asked for $requests times', async ({ status, requests }) => {
+  getUserInfo.mockResolvedValue({ status })
+  user.identifyUser()
+  await vi.advanceTimersByTimeAsync(2000)
+  expect(getUserInfo).toHaveBeenCalledTimes(requests)
+})
 
 test('masks are ordered by kind for the chooser', () => {
   const masks = ['NICKNAME', 'REALNAME', 'OTHER', 'ORGANIZATION'].map(

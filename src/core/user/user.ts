@@ -6,8 +6,9 @@ import { askUntilHeard } from '../page/loadAgain'
 import { isApp, isAppNotEnglish, isInIframe } from '../page/userAgent'
 import type { AppConfig, CurrentMask, Mask, UserInfo } from '../records'
 import type { ResponseEnvelope } from '../requests'
+import { dropNulls } from '../requests/dropNulls'
 import { appInfo } from '../state/app'
-import { hasLoaded, isGuest, isKnownGuest, isUserKnown } from '../state/session'
+import { hasLoaded, isGuest, isKnownGuest, isRefused, isUserKnown } from '../state/session'
 
 export { hasLoaded, isGuest, isKnownGuest }
 
@@ -106,21 +107,28 @@ export const identifyUser = (): Promise<void> =>
 
 export function applyUserInfo(answer: Answer<UserInfo>): void {
   const { status, data } = answer ?? {}
+  const wasKnown = isUserKnown()
+  // The app keeps the record as the service sent it.
+  dropNulls(data)
   if (status === '0' && data) userAllInfo.value = { ...data, ...data.userInfo }
   if (status === '55601') showAllContent.value = false
   if (status !== '0') host.logInfo('getUseInfo-error', status)
   isGuest.value = !(currentMask.value.maskId || userAllInfo.value.userId)
   isKnownGuest.value = isGuest.value && (status === '0' || status === StatusCode.NO_LOGIN)
+  // The services' own answers have five digits; that of a stale token says nothing of the user.
+  isRefused.value = /^(?!47004)\d{5}$/.test(String(status))
   loading.value = false
-  if (!hasLoaded.value) startSession()
+  hasLoaded.value = true
+  if (!wasKnown && isUserKnown()) startSession()
 }
 
+let refreshTimer = 0
 function startSession(): void {
-  hasLoaded.value = true
+  window.clearInterval(refreshTimer)
   const { refreshLoginTime, needAlertRegulation } = userAllInfo.value
   if (needAlertRegulation === 1) showAllContent.value = false
   if (Number.isFinite(refreshLoginTime) && refreshLoginTime! > 120) {
-    window.setInterval(() => getUserInfo(true), refreshLoginTime! * 1000)
+    refreshTimer = window.setInterval(() => getUserInfo(true), refreshLoginTime! * 1000)
   }
 }
 

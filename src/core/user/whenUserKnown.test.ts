@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
-import { hasLoaded, isGuest, isKnownGuest } from '../state/session'
+import { hasLoaded, isGuest, isKnownGuest, isRefused } from '../state/session'
 import { applyUserInfo, userAllInfo } from './user'
 import { whenUserKnown } from './whenUserKnown'
 
@@ -12,11 +12,13 @@ beforeEach(() => {
   isGuest.value = 1
   hasLoaded.value = false
   isKnownGuest.value = false
+  isRefused.value = false
 })
 
 const user = { status: '0', data: { userId: '1' } }
 const guest = { status: '55000' }
 const lost = { status: '' }
+const refused = { status: '47001' }
 
 test.each([
   { name: 'a tap before the answer waits for it', first: user, asked: 0, isTurnedAway: false },
@@ -28,6 +30,7 @@ test.each([
     isTurnedAway: false,
   },
   { name: 'the service makes a guest', first: guest, asked: 0, isTurnedAway: true },
+  { name: 'a refusal is not asked for again', first: refused, asked: 0, isTurnedAway: false },
   { name: 'two lost answers make none', first: lost, again: lost, asked: 1, isTurnedAway: false },
 ])('$name', async ({ first, again, asked, isTurnedAway }) => {
   getUserInfo.mockReset().mockResolvedValue(again)
