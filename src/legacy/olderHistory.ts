@@ -25,14 +25,17 @@ export async function keepOlderHistory(
   return appBridge.setStorage({ key: KEY, data: ids.slice(0, MOST_IDS).reverse() })
 }
 
-/** An empty list was cleared only if it held something: the first post may still be on its way there. */
+/**
+ * Whether the list held anything when it was last read. One that was empty before wasn't cleared: the
+ * first post may still be on its way there.
+ */
 let heldIds = false
 
 /** Posts read in other pages count as read here too; once the app has cleared them, none does. */
 export async function joinOlderHistory(): Promise<void> {
   const known = viewedPostIds.value
   const { length } = await loadBrowseHistory()
-  // Cards take their marks away when they are asked for anew.
+  // Asking for the mark of a post brings it up to date on all its cards.
   if (heldIds && !length) known.forEach(useViewedFlag)
   heldIds = length > 0
 }

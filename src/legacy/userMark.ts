@@ -1,6 +1,6 @@
 import { sensorsDistinctId } from '../core/user/user'
 
-/** Once the monitoring has started. */
+/** Milliseconds after the monitoring has started. */
 const DELAY = 2000
 
 function storeUserMark(userId: string): void {

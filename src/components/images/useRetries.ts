@@ -8,7 +8,7 @@ const { most, pause } = lookRules.pictureRetries
 
 /** Pictures that failed, none having loaded since: it may have been the line, not they. */
 const unexplained = new Set<() => void>()
-/** What has loaded before comes without a line, and so tells nothing about it. */
+/** Addresses that have loaded. The phone keeps such pictures: that they come again doesn't mean a line. */
 const seen = new Set<string>()
 
 /** Milliseconds after which a failed picture is tried by itself. */

@@ -7,8 +7,8 @@ const UNANSWERED = 'unanswered'
 let latest: Promise<{ status: unknown }> | undefined
 
 /**
- * For what a form sends: the page below learns of it, whenever and however the form is left. It learns
- * of a refusal only where that may mean that it shows something old.
+ * For what a form sends: the page below learns of it, whenever and however the form is left. Refusals
+ * are told only with `tellsRefusal`, where one may mean that the page below shows something old.
  */
 export async function keepSending<T extends { status: unknown }>(
   request: Promise<T>,
@@ -22,7 +22,7 @@ export async function keepSending<T extends { status: unknown }>(
   // Some services count their states in numbers.
   const status = String(answer.status)
   const isAnswered = !isUnheard({ ...answer, status })
-  // Anything but null tells of a change; of an empty record the app makes nothing.
+  // Anything but null tells of a change. Not an empty record: from the app it comes back as empty text.
   const mark = status === '0' || tellsRefusal ? { isSent: true } : null
   if (isAnswered && window.location.href === href) void storeBackData(mark)
   return answer
