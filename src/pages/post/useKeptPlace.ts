@@ -30,8 +30,9 @@ export function useKeptPlace(box: Readonly<Ref<HTMLElement | null>>, shown: () =
     onScopeDispose(() => document.removeEventListener(type, letGo, true))
   }
   const takeThere = () => {
-    if (!wanted) return
-    window.requestAnimationFrame(() => box.value?.scrollTo({ top: wanted + textTop() }))
+    window.requestAnimationFrame(() => {
+      if (wanted) box.value?.scrollTo({ top: wanted + textTop() })
+    })
   }
   watch(
     () => box.value && shown(),

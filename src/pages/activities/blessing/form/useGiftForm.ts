@@ -14,7 +14,7 @@ import { formatActivityDate } from '../kit'
 import { buildGiftRequest, findFormProblem, hasArrived, isActive } from '../submitRules'
 import type { GiftRow, ShownCard } from '../types'
 
-/** As the other services answer: a lost answer is known by it. */
+/** This service answers in numbers; who looks for a lost answer compares texts. */
 async function withTextStatus<T>(answer: Promise<ActivityReply<T>>): Promise<ResponseEnvelope<T>> {
   const { status, data, ...rest } = await answer
   return { ...rest, status: String(status), data: data ?? undefined }
