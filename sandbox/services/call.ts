@@ -1,3 +1,4 @@
+import type { Answers } from './answers'
 import type { Community } from './community'
 import type { Account } from './data/accounts'
 
@@ -40,9 +41,21 @@ export interface Route {
   answer(call: Call): unknown
 }
 
+/** Data without optional fields: a record that has some needs its line in `Answers`. */
+type Whole =
+  undefined | null | string | number | boolean | Response | Whole[] | { [name: string]: Whole }
+
+interface Verb {
+  <Body = Record<string, string>>(path: keyof Answers, answer: (call: Call<Body>) => unknown): Route
+  <Body = Record<string, string>>(
+    path: string,
+    answer: (call: Call<Body>) => Whole | Promise<Whole>,
+  ): Route
+}
+
 const route =
-  (method: string) =>
-  <Body = Record<string, string>>(path: string, answer: (call: Call<Body>) => unknown): Route => ({
+  (method: string): Verb =>
+  (path: string, answer: (call: never) => unknown): Route => ({
     method,
     path,
     // Bodies are what the client's own types say; nobody else calls the sandbox.

@@ -9,6 +9,7 @@ import type {
   PostImage,
   ReplyPageRequest,
 } from '../../../src/core/records'
+import type { Answers } from '../answers'
 import { type Call, get, post, put, Refusal, type Route } from '../call'
 import { addComment, addReply, compareComments, hotDegree, type StoredComment } from '../comments'
 import type { Account } from '../data/accounts'
@@ -90,7 +91,7 @@ function showPage(call: Call<CommentPageRequest>, part: Part, jump: Jump): Comme
   }
 }
 
-const lists: [path: string, part: Part, jump: Jump][] = [
+const lists: [path: keyof Answers, part: Part, jump: Jump][] = [
   ['/qzapi/app/user/v1/post/comment/list/get', 'normal', 'cursor'],
   ['/qzapi/app/user/v1/post/comment/list/pin', 'normal', 'first'],
   ['/qzapi/app/user/v1/post/comment/list/unpin', 'normal', 'last'],

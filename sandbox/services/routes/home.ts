@@ -153,7 +153,7 @@ const videoItem = (call: Call, entry: PostEntry): VideoItem => {
 }
 
 /** Newspapers: path of the list, name, and the sections whose posts stand in for its articles. */
-const papers: [path: string, name: string, sections: string[]][] = [
+const papers: [path: 'qelvorer' | 'kq' | 'paper/xqp', name: string, sections: string[]][] = [
   ['qelvorer', '园区人', ['101', '109', '115']],
   ['kq', '管理视角', ['113', '114', '103']],
   ['paper/xqp', '心声', ['104', '105', '111']],

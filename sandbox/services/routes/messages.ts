@@ -148,7 +148,7 @@ const forMask = (items: Stored[], maskId?: Id | null) =>
   items.filter((item) => !maskId || item.maskId === maskId)
 
 const messageRoutes = (Object.keys(kinds) as Kind[]).flatMap((kind): Route[] => {
-  const path = `/qzperson/app/user/v1/messages/${kind}`
+  const path = `/qzperson/app/user/v1/messages/${kind}` as const
   const keys = ({ time, id }: Stored) => [time, id]
   return [
     get(`${path}/unread/id`, (call) => {

@@ -204,7 +204,7 @@ const states: Record<string, AuditStatus> = {
   'scan/wait': 5,
 }
 
-const lists: [path: string, kind: Kind, states: string[]][] = [
+const lists = [
   [`${v2}/posts`, 'posts', ['manual', 'prereview', 'approved', 'rejected', 'scan/wait']],
   [
     `${v2}/comments/audit`,
@@ -218,7 +218,7 @@ const lists: [path: string, kind: Kind, states: string[]][] = [
   ],
   [`${v1}/attachments`, 'attachments', ['manual', 'prereview', 'approved', 'reject']],
   [`${v1}/videos`, 'videos', ['manual', 'prereview', 'approved', 'rejected']],
-]
+] as const
 
 const actions: [method: typeof post, path: string, kind: Kind, status: AuditStatus][] = [
   [post, `${v2}/posts/audit/approve`, 'posts', 1],

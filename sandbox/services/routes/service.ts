@@ -33,7 +33,7 @@ const summaries = {
 const votes = { like: 1, dislike: 2 } as const
 
 const aiRoutes = (['post', 'comment'] as const).flatMap((kind): Route[] => {
-  const path = `/qzai/app/v1/user/${kind}/summary/:postId`
+  const path = `/qzai/app/v1/user/${kind}/summary/:postId` as const
   const key = (call: Call) => `${kind}${call.at.postId}`
   return [
     get(path, (call): AiSummaryData => {

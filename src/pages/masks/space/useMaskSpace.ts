@@ -166,7 +166,9 @@ export function useMaskSpace() {
       limit: REPLIES_SHOWN,
     })
     const entry = lists.messageBoard.items.value.find((item) => item.commentId === commentId)
-    if (status === '0' && data && entry) changeItem(lists.messageBoard, entry, data)
+    // An entry whose last reply was removed comes without a list.
+    if (status === '0' && data && entry)
+      changeItem(lists.messageBoard, entry, { commentReplyList: [], ...data })
   }
 
   function removeFromBoard({ commentId, commentReplyId }: BoardTarget): void {
