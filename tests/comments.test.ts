@@ -125,17 +125,20 @@ test('a reply written after the browser dropped the post shows when one goes bac
   await page.getByText('查看全部 4 条回复').first().waitFor()
 })
 
-test('a like given among all replies stands in the post too', async () => {
+test.each([
+  { ms: 0, name: 'though its animation still runs' },
+  { ms: 1500, name: 'though the reader goes back before the answer' },
+])('a like given among all replies stands in the post too, $name', async ({ ms }) => {
   const page = await (await newPhone()).newPage()
   await page.goto(address('detail', '/index?uuid=1003').replace('#', '&user=staff#'))
   const liked = page.locator('.comment-card .like[aria-pressed=true]')
   await page.getByText('查看全部 3 条回复').first().tap()
   await page.waitForURL('**/floor**')
+  await setFaults(page, [{ match: 'comment/like', kind: 'wait', ms }])
   // A tap that follows at once belongs to the one before.
   await page.waitForTimeout(400)
   await page.locator('.more-reply-scroll .like').first().tap()
-  await liked.waitFor()
-  // At once: the button's animation is still running.
+  if (!ms) await liked.waitFor()
   await page.goBack()
   await page.getByText('查看全部 3 条回复').first().waitFor()
   await liked.waitFor()
