@@ -50,6 +50,14 @@ test('a refused vote keeps the choice; sent again it counts once and is marked',
   expect(await submit.innerText()).toBe('已投票')
 })
 
+test('a vote that arrived is shown as given, though its answer got lost', async () => {
+  const page = await openPost('1005')
+  await page.getByRole('radio', { name: '《灯塔以北》' }).tap()
+  await setFaults(page, [{ match: 'posts/1005/vote', kind: 'lose', times: 1 }])
+  await page.locator('#autotest-detail-vote-submit').tap()
+  await page.getByText('投票成功').waitFor()
+})
+
 test('a vote that is over shows its results and takes no tap', async () => {
   const page = await openPost('1007')
   await page.getByText('288票').waitFor()

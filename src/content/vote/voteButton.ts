@@ -5,6 +5,8 @@ import { isPreview, loadTopicDetail, topic } from '../../core/post'
 import { isVoteEnded, type VoteChoice, voteAnswers, voteList } from '../../core/post/vote'
 import { REMOVED } from '../../core/records/reviewStatus'
 import { showOperationError } from '../../core/requests/failureToasts'
+import { showWait } from '../../core/requests/showWait'
+import { makeSure } from '../../core/requests/unheard'
 import { isKnownGuest } from '../../core/state/session'
 import { type TextKey, text } from '../../locales'
 
@@ -50,7 +52,12 @@ export async function submitVote(): Promise<void> {
     return
   }
   isSending = true
-  const answer = await postApi.postVote(uuid, voteAnswers())
+  const sure = makeSure(
+    postApi.postVote(uuid, voteAnswers()),
+    () => loadTopicDetail(undefined, false),
+    (post) => post.uuid === uuid && voteList.value.every(({ userSelected }) => userSelected),
+  )
+  const answer = await showWait(sure)
   isSending = false
   if (answer.status !== '0') {
     showOperationError(answer)
