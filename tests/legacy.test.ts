@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, inject, test } from 'vitest'
 import type { HostCall } from '../sandbox/hosts/page/types'
-import { newPhone, scrollTo } from './browser'
+import { holdAnswers, newPhone, scrollTo } from './browser'
 import { openFromFiles } from './phoneFiles'
 
 async function open(name: string, route: string, host: string): Promise<Page> {
@@ -141,6 +141,16 @@ test('in the older app comments are written in its own field', async () => {
   await page.getByText('周末也开门吗？').waitFor()
   // The list has gone to it, and the reader goes on from there.
   await expect.poll(() => storedPlaces(page)).not.toEqual([])
+}, 60000)
+
+test('rankings that come late still show in the older app', async () => {
+  const page = await open('index', '/hot', 'legacy-app')
+  const letGo = await holdAnswers(page, '/hotlist/rankings', 4)
+  await page.reload()
+  await page.clock.runFor(8000)
+  await page.getByText('加载失败').first().waitFor()
+  await letGo()
+  await page.locator('#autotest-index-hot-click-card-1').waitFor()
 }, 60000)
 
 test('the older app shows the rankings, and a post opens over them', async () => {

@@ -9,6 +9,11 @@ export interface RankingsQuery {
   type: HotTab
 }
 
+/** Older apps wait for the rankings as long as for all else. */
+export const hotApiSlots: { config?: { timeout: number } } = {
+  config: { timeout: SHORT_REQUEST_TIMEOUT },
+}
+
 export const hotApi = {
   recommendHotlist: () =>
     getRequest<HotRecommendation | null>({ url: '/qzrecommend/app/user/v1/recommend/hotlist' }),
@@ -17,6 +22,6 @@ export const hotApi = {
       url: '/qzapi/app/user/v1/hotlist/rankings',
       params,
       preKey: early.hotClicks().preKey.replace('click', params.type),
-      config: { timeout: SHORT_REQUEST_TIMEOUT },
+      config: hotApiSlots.config,
     }),
 }
