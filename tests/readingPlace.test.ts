@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { address, holdAnswers, newPhone, scrollTo } from './browser'
+import { address, atRest, holdAnswers, newPhone, scrollTo } from './browser'
 
 /** Sixty paragraphs, written elsewhere in a size of their own. */
 const paragraphs = Array.from(
@@ -76,4 +76,24 @@ test('who comes back reads on at the same words, also when the summary above is 
   await answer()
   await page.locator('.main-build .ai-summray').waitFor({ state: 'attached' })
   await expect.poll(top).toBe(before)
+})
+
+test('who comes back to the comments reads on at the same one, also when their summary is later', async () => {
+  const page = await (await newPhone()).newPage()
+  await page.goto(address('detail', '/index?uuid=1001'))
+  await page.locator('.ai-summray.comment .text').waitFor({ state: 'attached' })
+  const comment = page.locator('.comment-card').nth(5)
+  const top = async () => (await comment.boundingBox())?.y ?? 0
+  await comment.evaluate((card) => card.scrollIntoView({ block: 'center' }))
+  const before = await atRest(top)
+  await page.goto('about:blank')
+  const answer = await holdAnswers(page, '/comment/summary/')
+  await page.goBack()
+  // Not every browser keeps what is being read in its place by itself.
+  await page.addStyleTag({ content: '* { overflow-anchor: none !important }' })
+  const isThere = async () => Math.abs((await top()) - before) < 3
+  await expect.poll(isThere).toBe(true)
+  await answer()
+  await page.locator('.ai-summray.comment').waitFor({ state: 'attached' })
+  expect(await isThere()).toBe(true)
 })
