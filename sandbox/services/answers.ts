@@ -27,7 +27,8 @@ import type {
   FunctionPermission,
   Group,
   HeadListEntry,
-  HotRankingsResult,
+  HotCommentItem,
+  HotItem,
   HotRecommendation,
   ImageAuditPage,
   InteractingMessage,
@@ -140,7 +141,8 @@ export interface Answers
   '/qzapi/app/user/v1/subject/general/info': Subject
   '/qzrecommend/app/user/v1/subject/recommend/list': SubjectRecommendItem[]
   '/qzapi/app/user/v1/storebox/:boxId': StoreBox
-  '/qzapi/app/user/v1/hotlist/rankings': HotRankingsResult
+  // All rankings have one kind of record: of two, only what both have would count.
+  '/qzapi/app/user/v1/hotlist/rankings': { list: (HotItem & Partial<HotCommentItem>)[] }
   '/qzrecommend/app/user/v1/recommend/hotlist': HotRecommendation
   '/qzgw/app/user/v1/home/recommends': HeadListEntry[]
   '/qzgw/app/user/v1/videos': VideoItem[]

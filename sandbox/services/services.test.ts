@@ -126,6 +126,9 @@ test('what a record lacks comes as null, at any depth', async () => {
   const comment = data.list.find(({ commentReplyList }) => commentReplyList?.list.length)
   expect(comment).toMatchObject({ deleteType: null, floor: expect.any(Number) })
   expect(comment?.commentReplyList?.list[0]).toMatchObject({ deleteType: null })
+  const rankings = '/qzapi/app/user/v1/hotlist/rankings?type=click'
+  const { data: ranked } = await ask<{ list: object[] }>('GET', rankings)
+  expect(ranked.list[0]).toMatchObject({ topicType: null })
 })
 
 test.each([
