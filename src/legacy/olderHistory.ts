@@ -15,14 +15,12 @@ export async function readOlderHistory(): Promise<HistoryRecord[]> {
   return Array.isArray(ids) ? ids.map((id) => ({ postId: String(id) })).reverse() : []
 }
 
-export async function keepOlderHistory(
-  records: (HistoryRecord & { topicType?: string })[],
-): Promise<unknown> {
+export function keepOlderHistory(records: (HistoryRecord & { topicType?: string })[]): void {
   // The app has no post for a special topic, so its own history needs the whole record.
   for (const record of records)
     if (record.topicType === 'special') appBridge.browseHistory({ ...record, type: 'forum' })
   const ids = records.map(({ postId, uuid }) => String(postId || uuid || ''))
-  return appBridge.setStorage({ key: KEY, data: ids.slice(0, MOST_IDS).reverse() })
+  void appBridge.setStorage({ key: KEY, data: ids.slice(0, MOST_IDS).reverse() })
 }
 
 /**

@@ -77,9 +77,10 @@ const olderAppHost: Host = {
     const name = handedNameOf(key)
     if (name) return setLocalStorage(name, value)
     if (key === HISTORY && Array.isArray(value)) {
-      return isDone(
-        import('../olderHistory').then(({ keepOlderHistory }) => keepOlderHistory(value)),
-      )
+      const { keepOlderHistory } = await import('../olderHistory')
+      // Not waited for: silence would count as a full store, and the list would be cut.
+      keepOlderHistory(value)
+      return true
     }
     return isAppStorageKey(key) && isDone(appBridge.setStorage({ key: nameOf(key), data: value }))
   },
