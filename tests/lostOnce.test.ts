@@ -52,6 +52,32 @@ test('no part of a page stays away because its file or its answer was lost once'
   await Promise.all(pages.map(check))
 }, 60000)
 
+test('the style sheet of the entry page comes back in its place', async () => {
+  const page = await (await newPhone()).newPage()
+  let loads = 0
+  page.on('load', () => loads++)
+  let tries = 0
+  await page.route(/new-[^/]*\.css/, (route) => (++tries > 3 ? route.continue() : route.abort()))
+  await page.goto(address('detail', '/index?uuid=1001'))
+  await expect.poll(() => tries).toBeGreaterThan(3)
+  const isFirst = () =>
+    page.evaluate(() => {
+      const [sheet] = document.querySelectorAll<HTMLLinkElement>('link[rel=stylesheet]')
+      return Boolean(sheet.sheet) && sheet.href.includes('new-')
+    })
+  await expect.poll(isFirst).toBe(true)
+  expect(loads).toBe(1)
+})
+
+test('a file that comes and can’t be used all the same brings the question to reload', async () => {
+  const page = await (await newPhone()).newPage()
+  await page.route(/FloatingBubble-[^/]*\.js/, (route) =>
+    route.request().resourceType() === 'script' ? route.abort() : route.continue(),
+  )
+  await page.goto(address('detail', '/index?uuid=1001'))
+  await page.getByText('页面没有加载完整').waitFor()
+})
+
 test('what failed without a line loads by itself when that is back', async () => {
   const page = await (await newPhone()).newPage()
   const faults = `${inject('origin')}/sandbox/faults`

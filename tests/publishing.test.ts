@@ -47,12 +47,18 @@ test('an entry page from before the last publishing gives way to the current one
   await page.locator('.main-build').waitFor()
 })
 
-test('without its program the text of a post stays, with a way to try again below', async () => {
+test('without its files the text of a post stays, with a way to try again below', async () => {
   const page = await (await newPhone()).newPage()
-  await page.route(program, (route) => route.fulfill({ status: 404 }))
+  let loads = 0
+  page.on('load', () => loads++)
+  await page.route('**/assets/**', (route) => route.fulfill({ status: 404 }))
   await page.goto(address('detail', '/index?uuid=1001'))
   await page.getByText('重新加载').waitFor({ timeout: 6000 })
   expect(await page.locator('.first-text h1').innerText()).not.toBe('')
+  expect(loads).toBe(1)
+  await page.unroute('**/assets/**')
+  await page.getByText('重新加载').click()
+  await page.locator('.main-build').waitFor()
 })
 
 test.each([

@@ -1,9 +1,11 @@
-import { expect, test } from 'vitest'
+import { chromium } from 'playwright-core'
+import { expect, inject, onTestFinished, test } from 'vitest'
 import type { App } from 'vue'
 import { adminRoutes } from '../src/app/routes/adminRoutes'
 import { detailRoutes } from '../src/app/routes/detailRoutes'
 import { indexRoutes } from '../src/app/routes/indexRoutes'
 import { spaceRoutes } from '../src/app/routes/spaceRoutes'
+import { findChromium } from '../tools/chromium'
 import { address, newPhone, openPage } from './browser'
 
 const NOT_FOUND = '地址不正确'
@@ -83,6 +85,15 @@ test.each(['messenger', 'app'] as const)(
     await expect.poll(lastEffect).toEqual({ visualEffect: 'hidden' })
   },
 )
+
+test('a mini-program starts from files that can’t be fetched', async () => {
+  const args = ['--allow-file-access-from-files']
+  const browser = await chromium.launch({ executablePath: findChromium(), args })
+  onTestFinished(() => browser.close())
+  const page = await browser.newPage()
+  await page.goto(`file://${inject('folder')}/index/new.html#/hot`)
+  await page.getByText('点击榜').waitFor()
+})
 
 test('a page whose files do not come says so, until the reader goes back', async () => {
   const page = await openPage('detail', '/index?uuid=1001')

@@ -57,6 +57,16 @@ const emitFixedFiles = (name: BuiltPackage): Plugin => ({
   },
 })
 
+/** Pages bring the files of an `import()` in their own way. */
+const importFiles: Plugin = {
+  name: 'import-files',
+  resolveId: {
+    order: 'pre',
+    handler: (id) =>
+      id === '\0vite/preload-helper.js' ? join(root, 'src/core/page/importFiles.ts') : undefined,
+  },
+}
+
 export function packageBuild(
   name: BuiltPackage,
   config = buildConfig(version),
@@ -70,7 +80,13 @@ export function packageBuild(
     logLevel: 'warn',
     base: './',
     publicDir: false,
-    plugins: [...plugins, entryPages(name, config, script), emitFixedFiles(name), compileAhead],
+    plugins: [
+      ...plugins,
+      importFiles,
+      entryPages(name, config, script),
+      emitFixedFiles(name),
+      compileAhead,
+    ],
     define: { ...define, __PACKAGE__: JSON.stringify(name) },
     build: {
       target: engines,
@@ -78,7 +94,11 @@ export function packageBuild(
       outDir: join(out, name),
       emptyOutDir: true,
       chunkSizeWarningLimit: 900,
-      modulePreload: { polyfill: false },
+      modulePreload: {
+        polyfill: false,
+        // By itself the build names no file that needs no other one.
+        resolveDependencies: (file, files) => (files.length ? files : [file]),
+      },
       rolldownOptions: {
         input: entryFile(name),
         output: { codeSplitting },
@@ -96,7 +116,7 @@ function legacyBuild(name: LegacyPackage, config: BuildConfig, script: string, o
   return {
     ...current,
     root: join(root, 'src/legacy/packages', name),
-    plugins: [...plugins, legacyPages(name, script)],
+    plugins: [...plugins, importFiles, legacyPages(name, script)],
     resolve: { conditions: ['legacy', ...defaultClientConditions] },
     build: {
       ...current.build,

@@ -19,20 +19,19 @@ export function findChromium(): string | undefined {
 const hasChineseFont = () =>
   spawnSync('fc-list', [':lang=zh'], { encoding: 'utf8' }).stdout?.trim() !== ''
 
-function aptGet(...args: string[]): void {
+/** Debian's packages, where one may install them. */
+export function install(...names: string[]): void {
+  if (process.getuid?.() !== 0 || !existsSync('/usr/bin/apt-get')) return
+  console.log(`Installing ${names.join(', ')} …`)
   const env = { ...process.env, DEBIAN_FRONTEND: 'noninteractive' }
-  spawnSync('apt-get', ['-qq', ...args], { stdio: ['ignore', 'ignore', 'inherit'], env })
+  for (const command of [['update'], ['install', '-y', ...names]])
+    spawnSync('apt-get', ['-qq', ...command], { stdio: ['ignore', 'ignore', 'inherit'], env })
 }
 
 /** Browser tests need a browser and a font for Chinese; both are installed where that is possible. */
 export function ensureChromium(): string {
-  const isMissing = !findChromium() || !hasChineseFont()
-  if (isMissing && process.getuid?.() === 0 && existsSync('/usr/bin/apt-get')) {
-    console.log('Installing what the browser tests need …')
-    aptGet('update')
-    if (!hasChineseFont()) aptGet('install', '-y', 'fonts-wqy-microhei')
-    for (const name of installable) if (!findChromium()) aptGet('install', '-y', name)
-  }
+  if (!hasChineseFont()) install('fonts-wqy-microhei')
+  for (const name of installable) if (!findChromium()) install(name)
   const browser = findChromium()
   if (!browser)
     throw new Error('The browser tests need Chromium: install it, or set CHROMIUM to its path.')

@@ -1,6 +1,7 @@
 import { spawn } from 'node:child_process'
 import { existsSync, mkdirSync, readFileSync, rmSync } from 'node:fs'
 import { ensureChromium } from './chromium'
+import { ensureWebKit } from './webkit'
 
 const programs = ['src', 'zqs', 'zq-jsapi-sdk', 'safebrowser', 'tq_config', 'doc']
 
@@ -47,6 +48,7 @@ export async function run(): Promise<void> {
     console.error((error as Error).message)
     process.exit(1)
   }
+  ensureWebKit()
   console.log(`Running side by side: ${steps.map(([name]) => name).join(', ')} …`)
   const passed = await Promise.all(steps.map(passes))
   const failed = steps.filter((_, i) => !passed[i]).map(([name]) => name)

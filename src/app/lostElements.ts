@@ -26,20 +26,10 @@ async function loadPicture(picture: HTMLImageElement): Promise<void> {
   if (picture.src === src) picture.src = src
 }
 
-/** The build's loader asks for each sheet only once, and from then on takes it for loaded. */
-async function loadSheet(sheet: Element): Promise<void> {
-  if (!(await waitForTurn(sheet))) return
-  // In its place: what stands further down wins over it.
-  const next = sheet.cloneNode() as Element
-  tries.set(next, tries.get(sheet)!)
-  sheet.replaceWith(next)
-}
-
 /** Asks again for what the document itself loads and has lost. */
 export function watchLostElements(): void {
   const onError = ({ target }: Event) => {
     if (target instanceof HTMLImageElement) loadPicture(target)
-    else if (target instanceof HTMLLinkElement && target.rel === 'stylesheet') loadSheet(target)
   }
   // Errors of elements don't bubble: they are caught on their way down.
   document.addEventListener('error', onError, true)

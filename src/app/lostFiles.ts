@@ -5,12 +5,13 @@ import { toastIfOffline } from '../core/requests/failureToasts'
 import { waitingPages } from '../core/state/openers'
 import { text } from '../locales'
 
-const messageOf = (error: unknown) => String((error as Error | undefined)?.message)
+/** The line or the server kept it back, and the next try may bring it. */
+const isMissing = (error: unknown) => (error as Error | undefined)?.name === 'LostFile'
 
-/** Engines name it differently. */
-const isLostFile = (error: unknown) =>
-  /dynamically imported module|Importing a module script failed|Unable to preload CSS/.test(
-    messageOf(error),
+/** It was fetched, and the engine refuses it all the same. Engines name that differently. */
+const isLostForGood = (error: unknown) =>
+  /dynamically imported module|Importing a module script failed/.test(
+    String((error as Error | undefined)?.message),
   )
 
 let question: Promise<boolean> | undefined
@@ -40,17 +41,6 @@ function isWriting(): boolean {
   return waitingPages.value.length > 0 || Array.from(fields).some(hasText)
 }
 
-/** Old engines never ask again for a module that they lost once, though the server has it. */
-async function isLostForGood(error: unknown): Promise<boolean> {
-  const [file] = /https?:\S+\.js$/.exec(messageOf(error)) ?? []
-  const isThere = file && (await fetch(file).catch(() => undefined))?.ok
-  if (!isThere) return false
-  return import(/* @vite-ignore */ file).then(
-    () => false,
-    () => true,
-  )
-}
-
 let isOffering = false
 let isRefused = false
 
@@ -70,7 +60,7 @@ let hasSaidLater = false
 /** Loads the page anew where nothing else brings the file; a tap is always answered. */
 async function onLostFile(error: unknown, isTap: boolean): Promise<void> {
   const isReplaced = await hasNewVersion()
-  if (!isReplaced && !(await isLostForGood(error))) {
+  if (!isReplaced && !isLostForGood(error)) {
     if (isTap) toastIfOffline({ status: StatusCode.NO_NETWORK })
   } else if (isWriting()) {
     // Once: what loads without a tap is asked for again and again.
@@ -91,6 +81,6 @@ export function watchLostFiles(): void {
   // The build's loader tells of every lost file, also of those that a tap wanted.
   window.addEventListener('vite:preloadError', ({ payload }) => onLostFile(payload, false))
   window.addEventListener('unhandledrejection', ({ reason }) => {
-    if (isLostFile(reason)) onLostFile(reason, true)
+    if (isMissing(reason) || isLostForGood(reason)) onLostFile(reason, true)
   })
 }

@@ -1,3 +1,5 @@
+import { bringFile } from '../core/page/bringFiles'
+
 /** Files of the pages by route path, as the build lists them. */
 export type RouteFiles = Record<string, string[]>
 
@@ -7,19 +9,11 @@ export function preloadNext(files: RouteFiles): void {
   program?.addEventListener('load', () => preloadRoute(files), { once: true })
 }
 
-/** Names the files of the address's page at once, so that they load beside the program. */
+/** Asks for the files of the address's page at once, so that they load beside the program. */
 export function preloadRoute(files: RouteFiles): void {
   const path = window.location.hash.slice(1).split('?')[0].toLowerCase()
   const route = Object.keys(files).find((key) => path === key.toLowerCase())
-  for (const file of route ? files[route] : []) {
-    const link = document.createElement('link')
-    const isStyle = file.endsWith('.css')
-    const hasModules = link.relList.supports?.('modulepreload')
-    link.rel = isStyle || !hasModules ? 'preload' : 'modulepreload'
-    link.as = isStyle ? 'style' : 'script'
-    // Without it the browser would load the file a second time for the program.
-    link.crossOrigin = ''
-    link.href = `./${file}`
-    document.head.appendChild(link)
-  }
+  // The program asks again for those that don't come.
+  for (const file of route ? files[route] : [])
+    bringFile(new URL(file, window.location.href).href).catch(() => {})
 }

@@ -40,8 +40,9 @@ function onLoadError({ target }: Event): void {
       console.log('js错误打开原生页面')
       openPage()
     }
-  } else if (target instanceof HTMLLinkElement && target.rel === 'stylesheet') {
-    reload(target.href, loadCss)
+  } else if (target instanceof HTMLLinkElement && target.matches('[rel=stylesheet][href^="./"]')) {
+    // The program looks after its own, which have whole addresses.
+    reload(target.getAttribute('href')!, loadCss)
   }
 }
 

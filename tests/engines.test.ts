@@ -1,0 +1,42 @@
+import { expect, inject, test } from 'vitest'
+import { type EnginePage, others, today } from './engines'
+
+/** What the page shows is there at some moment, also after it was loaded anew. */
+const waitFor = (page: EnginePage, expression: string) =>
+  expect.poll(() => page.look(expression).catch(() => false)).toBe(true)
+
+const shows = (text: string) => `document.body.innerText.includes('${text}')`
+
+test.each(others)('each package starts in $engine', async ({ open }) => {
+  const page = await open()
+  const pages = [
+    ['detail', '/index?uuid=1001', '到公司的第一天'],
+    ['index', '/hot', '点击榜'],
+    ['space', '/user?module=home', '浏览历史'],
+    ['admin', '/adminhome', '管理模式'],
+  ]
+  for (const [name, route, text] of pages) {
+    await page.goto(`${inject('origin')}/h5/${name}/new.html?host=browser#${route}`)
+    await waitFor(page, shows(text))
+  }
+  expect(page.errors ?? []).toEqual([])
+})
+
+test.each([today, ...others])(
+  'a post of which every file is lost once is whole in the end: $engine',
+  async ({ open }) => {
+    const page = await open()
+    const origin = inject('origin')
+    const cookie = `sandbox_world=${Math.random()}`
+    const body = JSON.stringify([{ match: '/assets/', kind: 'drop', times: 1, each: true }])
+    await fetch(`${origin}/sandbox/faults`, { method: 'POST', headers: { cookie }, body })
+    await page.goto(`${origin}/h5/detail/descriptor.json`)
+    await page.look(`document.cookie = '${cookie}; path=/'`)
+    await page.goto(`${origin}/h5/detail/new.html?host=browser#/index?uuid=1001`)
+    await waitFor(page, `Boolean(document.querySelector('#autotest-detail-comment-1'))`)
+    await waitFor(page, shows('我想说'))
+    const sheets = `Array.from(document.querySelectorAll('link[rel=stylesheet]'))`
+    await waitFor(page, `${sheets}.length > 5 && ${sheets}.every(({ sheet }) => sheet)`)
+    expect(await page.look(shows('页面没有加载完整'))).toBe(false)
+  },
+)

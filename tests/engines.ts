@@ -1,0 +1,107 @@
+import { spawn } from 'node:child_process'
+import { chmodSync, existsSync, mkdirSync, readFileSync, writeFileSync } from 'node:fs'
+import { createRequire } from 'node:module'
+import { createServer } from 'node:net'
+import { fileURLToPath } from 'node:url'
+import { brotliDecompressSync } from 'node:zlib'
+import { devices } from 'playwright-core'
+import { onTestFinished, vi } from 'vitest'
+import { findWebKit } from '../tools/webkit'
+import { newPhone } from './browser'
+
+/** What every engine's driver can do. */
+export interface EnginePage {
+  goto(address: string): Promise<unknown>
+  /** The value of an expression in the page. */
+  look(expression: string): Promise<unknown>
+  /** What the page threw, where the driver tells. */
+  errors?: string[]
+}
+
+const require = createRequire(import.meta.url)
+
+/** The driver of that time; it came without types. */
+interface OldBrowser {
+  newPage(): Promise<{
+    goto(address: string): Promise<unknown>
+    evaluate(expression: string): Promise<unknown>
+    on(event: 'pageerror', handler: (error: Error) => void): void
+  }>
+  close(): Promise<void>
+}
+const oldDriver: {
+  launch(options: { executablePath: string; args: string[] }): Promise<OldBrowser>
+} = require('puppeteer-core')
+
+/** Chromium 74, the oldest engine that the packages must run on; a package brings it along. */
+function oldChromium(): string {
+  const folder = fileURLToPath(new URL('../.cache/', import.meta.url))
+  const file = `${folder}chromium-74`
+  if (existsSync(file)) return file
+  const packed = require.resolve('chrome-aws-lambda/bin/chromium-74.0.3723.0.br')
+  mkdirSync(folder, { recursive: true })
+  writeFileSync(file, brotliDecompressSync(readFileSync(packed)))
+  chmodSync(file, 0o755)
+  return file
+}
+
+async function openOldChromium(): Promise<EnginePage> {
+  const args = ['--no-sandbox', '--disable-dev-shm-usage', '--single-process', '--no-zygote']
+  const browser = await oldDriver.launch({ executablePath: oldChromium(), args })
+  onTestFinished(() => browser.close())
+  const page = await browser.newPage()
+  const errors: string[] = []
+  page.on('pageerror', ({ message }) => errors.push(message))
+  return {
+    goto: (address) => page.goto(address),
+    look: (expression) => page.evaluate(expression),
+    errors,
+  }
+}
+
+const freePort = () =>
+  new Promise<number>((resolve) => {
+    const server = createServer().listen(0, () => {
+      const { port } = server.address() as { port: number }
+      server.close(() => resolve(port))
+    })
+  })
+
+async function openWebKit(): Promise<EnginePage> {
+  const port = await freePort()
+  const driver = spawn('xvfb-run', ['-a', 'WebKitWebDriver', `--port=${port}`], {
+    detached: true,
+    stdio: 'ignore',
+  })
+  // With the screen and the browser that it has started.
+  onTestFinished(() => void process.kill(-driver.pid!))
+  const send = async (path: string, body: object) => {
+    const request = { method: 'POST', body: JSON.stringify(body) }
+    const { value } = await (await fetch(`http://127.0.0.1:${port}/session${path}`, request)).json()
+    if (value?.error) throw new Error(`${value.error}: ${value.message}`)
+    return value
+  }
+  const args = ['--automation', `--user-agent=${devices['iPhone 13'].userAgent}`]
+  const options = { 'webkitgtk:browserOptions': { binary: findWebKit(), args } }
+  const begin = () => send('', { capabilities: { alwaysMatch: options } })
+  const { sessionId } = await vi.waitFor(begin, { timeout: 20000, interval: 200 })
+  return {
+    goto: (url) => send(`/${sessionId}/url`, { url }),
+    look: (expression) =>
+      send(`/${sessionId}/execute/sync`, { script: `return ${expression}`, args: [] }),
+  }
+}
+
+async function openChromium(): Promise<EnginePage> {
+  const page = await (await newPhone()).newPage()
+  return { goto: (address) => page.goto(address), look: (expression) => page.evaluate(expression) }
+}
+
+/** The binary is made for Linux on the most common processors only. */
+const hasOldChromium = process.platform === 'linux' && process.arch === 'x64'
+
+export const today = { engine: 'Chromium', open: openChromium }
+export const others = [
+  ...(hasOldChromium ? [{ engine: 'a web view of 2019', open: openOldChromium }] : []),
+  ...(findWebKit() ? [{ engine: 'WebKit', open: openWebKit }] : []),
+]

@@ -1,0 +1,15 @@
+import { spawnSync } from 'node:child_process'
+import { install } from './chromium'
+
+/** The engine of all iPhones, as Debian has it: a small browser and the driver for it. */
+export function findWebKit(): string | undefined {
+  const search =
+    'command -v WebKitWebDriver && command -v xvfb-run && ls /usr/lib/*/webkit2gtk-*/MiniBrowser'
+  const { status, stdout } = spawnSync('sh', ['-c', search], { encoding: 'utf8' })
+  return status === 0 ? stdout.trim().split('\n').pop() : undefined
+}
+
+export function ensureWebKit(): void {
+  if (!findWebKit()) install('webkit2gtk-driver', 'xvfb')
+  if (!findWebKit()) console.log('WebKit can’t be had here, so its tests are left out.')
+}
