@@ -112,6 +112,17 @@ test('who comes back to a post reads on where they left it', async () => {
   await expect.poll(top).toBeGreaterThan(3500)
 })
 
+test('a like just given still stands when its reader comes back', async () => {
+  const page = await openPage('detail', '/index?uuid=1001')
+  const like = page.locator('#autotest-detail-mainbuilding-like')
+  const isGiven = () => like.getAttribute('aria-pressed')
+  await like.tap()
+  await expect.poll(isGiven).toBe('true')
+  await page.goto('about:blank')
+  await page.goBack()
+  await expect.poll(isGiven).toBe('true')
+})
+
 test('pictures and summary come into places of their own: no text moves', async () => {
   const page = await (await newPhone()).newPage()
   let letGo = () => {}

@@ -56,6 +56,7 @@ test.each([
   { hash: '#/user?module=collect', count: 1 },
   { hash: '#/user?module=constructor', count: 0 },
   { hash: '#/index?uuid=..', count: 2 },
+  { hash: '#/index?uuid=9&view=1', count: 3 },
 ])('$hash sends $count requests', ({ hash, count }) => {
   open(hash, 'index')
   expect(sent).toHaveLength(count)

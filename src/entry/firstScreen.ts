@@ -22,7 +22,7 @@ const storedCommentOrder = (): string | number => {
 }
 
 /** One after the other: the post is on its way while the phone still looks for the order. */
-const preDetailIndex: Builder = function* ({ uuid, commentId = null }) {
+const preDetailIndex: Builder = function* ({ uuid, commentId = null, view }) {
   if (!uuid) return
   yield early.post(uuid)
   yield early.comments({
@@ -33,6 +33,8 @@ const preDetailIndex: Builder = function* ({ uuid, commentId = null }) {
     maskIds: [],
   })
   yield early.shareCount(uuid)
+  // Such a page shows no summaries, and must keep no place for one.
+  if (view) return
   yield early.aiConfig()
   yield early.aiPostSummary(uuid)
   yield early.aiCommentSummary(uuid)

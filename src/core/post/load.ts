@@ -14,6 +14,7 @@ import { dropNulls } from '../requests/dropNulls'
 import { toastIfOffline } from '../requests/failureToasts'
 import { allowSecondTries, retryRegistry } from '../requests/retryRegistry'
 import { networkAvailable } from '../state/network'
+import { isReturning } from '../state/returning'
 import { isGuest } from '../state/session'
 import { guardPost } from '../user/copyGuard'
 import { commentListState, commentScrollMemoryEnabled } from './commentState'
@@ -70,6 +71,18 @@ export function onPostLoaded(followUp: FollowUp): void {
 }
 afterMount(async () => onPostLoaded((await loadAgain(() => import('./recordView'))).recordView))
 
+// A document that one goes back to gets its answers from the browser's cache until it has loaded: they
+// are older than what the reader has liked and written there.
+if (isReturning) {
+  let isOld = true
+  afterMount(() =>
+    onPostLoaded(() => {
+      if (isOld && !isPreview.value) void loadTopicDetail(undefined, false)
+      isOld = false
+    }),
+  )
+}
+
 joinPostReset(() => {
   allowSecondTries()
   shownPost = undefined
@@ -97,7 +110,9 @@ export async function loadTopicDetail(query?: Query, full = true): Promise<Answe
     detailPermissionMessage.value = isRefused ? (answer.message ?? '') : ''
     // A plain browser was led away, and may show another page of this document by then.
     const hasLeft = detailPermission.value === 'needlogin' && isPlainBrowser()
-    if (!hasLeft) retryRegistry.set('getTopicAction', () => loadTopicDetail(query))
+    // A refresh is no second view, but it may fail before the first one has counted.
+    const isFull = full || !shownPost
+    if (!hasLeft) retryRegistry.set('getTopicAction', () => loadTopicDetail(query, isFull))
   }
   return answer
 }

@@ -79,6 +79,24 @@ test('what follows a load learns of the post on screen, also when it comes late'
   expect(late.mock.calls[0][0].uuid).toBe('7')
 })
 
+test('a refresh that fails is tried again, and is no second view', async () => {
+  vi.useFakeTimers()
+  initDetailFromQuery({ uuid: '8' })
+  applyTopicDetail(answer('8') as never)
+  const countView = vi.fn()
+  onPostLoaded(countView)
+  const refresh = loadTopicDetail(undefined, false)
+  waiting[8](failure('500'))
+  await refresh
+  const before = topic.value
+  await vi.advanceTimersByTimeAsync(3000)
+  waiting[8](answer('8'))
+  await vi.advanceTimersByTimeAsync(0)
+  vi.useRealTimers()
+  expect(topic.value).not.toBe(before)
+  expect(countView).toHaveBeenCalledTimes(1)
+})
+
 test.each([
   [{ uuid: '1' }, false],
   [{ uuid: '1', isPreview: '0' }, true],

@@ -57,12 +57,23 @@ test('cards that were drawn before the history was read turn grey with it', asyn
 
 test('the loaded post completes what its ranking did not tell, and no record comes by that', async () => {
   await history.addBrowseHistory({ postId: '1', url: 'address' })
-  const post = { sectionName: '生活', viewCount: 7, commentCount: 2, fields: ['long'] }
+  const shown = { title: '新帖', sectionName: '生活', viewCount: 7, commentCount: 2 }
   for (const uuid of ['1', '2']) {
     // cast: no other fields are read
-    await history.completeBrowseHistory({ ...post, uuid } as unknown as Post)
+    await history.completeBrowseHistory({ ...shown, uuid, fields: ['long'] } as unknown as Post)
   }
-  expect(stored()).toEqual([
-    { postId: '1', url: 'address', sectionName: '生活', viewCount: 7, commentCount: 2 },
-  ])
+  expect(stored()).toEqual([{ postId: '1', url: 'address', ...shown }])
 })
+
+test.each([
+  { title: '<新>&旧', kept: '<新>&旧' },
+  { title: '', kept: '新&旧' },
+])(
+  'what a search marked reads "$kept" once the post "$title" is there',
+  async ({ title, kept }) => {
+    const found = { postId: '1', title: '<font color="red">新</font>&amp;旧', sectionName: '生活' }
+    await history.addBrowseHistory(found)
+    await history.completeBrowseHistory({ uuid: '1', title } as Post)
+    expect(stored()).toEqual([{ ...found, title: kept }])
+  },
+)

@@ -10,6 +10,7 @@ export interface HistoryRecord {
   /** The kind of post, by either name. */
   templateType?: number | string
   templateId?: number | string
+  title?: string
   sectionName?: string
 }
 
@@ -72,13 +73,22 @@ export function addBrowseHistory(record?: HistoryRecord | null): Promise<unknown
   )
 }
 
-/** Entries of rankings lack what the reading history shows; the loaded post has it. */
-export const completeBrowseHistory = ({ uuid, sectionName, viewCount, commentCount }: Post) =>
+const textOf = (html = ''): string =>
+  new DOMParser().parseFromString(html, 'text/html').body.textContent ?? ''
+
+/**
+ * Entries of rankings lack what the reading history shows, and a search marks the found words in its
+ * titles; the loaded post has it all.
+ */
+export const completeBrowseHistory = (post: Post) =>
   inTurn(() =>
     changeStored((list) => {
-      const known = list.find((record) => idOf(record) === uuid)
-      if (!known || known.sectionName) return list
-      return withRecord(list, { ...known, sectionName, viewCount, commentCount } as HistoryRecord)
+      const known = list.find((record) => idOf(record) === post.uuid)
+      const title = post.title || textOf(known?.title)
+      if (!known || (known.sectionName && known.title === title)) return list
+      const { sectionName, viewCount, commentCount } = post
+      const missing = known.sectionName ? {} : { sectionName, viewCount, commentCount }
+      return withRecord(list, { ...known, ...missing, title })
     }),
   )
 

@@ -67,6 +67,7 @@ test.each([
 test.each([
   { status: '47001', requests: 1 },
   { status: '47004', requests: 2 },
+  { status: '50012', requests: 2 },
   { status: '500', requests: 2 },
 ])('after "$status" the user is asked for $requests times', async ({ status, requests }) => {
   getUserInfo.mockResolvedValue({ status })

@@ -115,8 +115,8 @@ export function applyUserInfo(answer: Answer<UserInfo>): void {
   if (status !== '0') host.logInfo('getUseInfo-error', status)
   isGuest.value = !(currentMask.value.maskId || userAllInfo.value.userId)
   isKnownGuest.value = isGuest.value && (status === '0' || status === StatusCode.NO_LOGIN)
-  // The services' own answers have five digits; that of a stale token says nothing of the user.
-  isRefused.value = /^(?!47004)\d{5}$/.test(String(status))
+  // Any other failure may be over a moment later.
+  isRefused.value = /^(47000|47001|55601|55999)$/.test(String(status))
   loading.value = false
   hasLoaded.value = true
   if (!wasKnown && isUserKnown()) startSession()
