@@ -114,7 +114,7 @@ test.each(['browser', 'messenger', 'app'] as const)(
   90000,
 )
 
-test('a form that is half filled in goes on in a new document', async () => {
+test('a half-filled form goes on in a new document, and after a look at another form', async () => {
   const page = await openPost('1012', 'browser')
   await page.getByText('去报名').tap()
   await page.getByLabel('姓名').fill('王小明')
@@ -122,6 +122,23 @@ test('a form that is half filled in goes on in a new document', async () => {
   await page.reload()
   await page.getByRole('checkbox', { name: '拉伸课', checked: true }).waitFor()
   expect(await page.getByLabel('姓名').inputValue()).toBe('王小明')
+
+  // The staff register has another name than the activity, and not a clean one.
+  const person = { nameCn: '林小舟 ', employeeNumber: '1' }
+  await page.route(/user\/suggest/, (route) =>
+    route.fulfill({ json: { status: 0, data: [person] } }),
+  )
+  const openOther = (uuid: string) => page.goto(page.url().replace(/#.*/, `#/index?uuid=${uuid}`))
+  await openOther('1014')
+  await page.getByText('立即申请礼物').tap()
+  const sender = page.locator('#autotest-activity-formapplylist-1-sendname')
+  await expect.poll(() => sender.inputValue()).toBe('林小舟 ')
+  await sender.focus()
+  await sender.blur()
+  await expect.poll(() => sender.inputValue()).toBe('林小舟')
+  await openOther('1012')
+  await page.getByText('去报名').tap()
+  await expect.poll(() => page.getByLabel('姓名').inputValue()).toBe('王小明')
 })
 
 test('a guest is led to the login, not to the form', async () => {

@@ -1,6 +1,6 @@
 import type { FrameLocator, Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { address, atRest, type HostName, newPhone } from './browser'
+import { address, atRest, type HostName, holdAnswers, newPhone } from './browser'
 import { fingersOn } from './fingers'
 
 async function open(route: string, host: HostName, user: 'staff' | 'moderator'): Promise<Page> {
@@ -75,6 +75,23 @@ test('a refused report keeps its form and can be sent again, once', async () => 
   await page.getByText('页面已关闭').waitFor()
   const report = { optionId: '2', reason: null, postId: '1036' }
   expect(sent).toEqual([report, report])
+}, 60000)
+
+test('the late answer of a form that was left ends no sign of the next page', async () => {
+  const page = await open('/applyDelPage?uuid=1036', 'browser', 'moderator')
+  await page.locator('#autotest-detail-applydelete-submit').waitFor()
+  const follow = (route: string) => page.goto(page.url().replace(/#.*/, `#${route}`))
+  const sign = page.locator('.loading-page')
+  const sendReportReasons = await holdAnswers(page, 'denounces/options')
+  const sendDeleteReasons = await holdAnswers(page, 'delete/reason')
+  await follow('/reportPage?uuid=1036')
+  await sign.waitFor()
+  await follow('/deletePage?uuid=1036')
+  await page.locator('#autotest-detail-delete-submit').waitFor()
+  await sendReportReasons()
+  expect(await sign.isVisible()).toBe(true)
+  await sendDeleteReasons()
+  await sign.waitFor({ state: 'detached' })
 }, 60000)
 
 test('an author applies for the deletion of a post', async () => {

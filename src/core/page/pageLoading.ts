@@ -1,3 +1,4 @@
+import { onScopeDispose } from 'vue'
 import { loadingPageState as state } from '../state/loadingPage'
 import { networkAvailable } from '../state/network'
 import { getQueryText } from './url'
@@ -65,4 +66,24 @@ export function clearPageFailure(): void {
 export function endPageLoading(): void {
   hideNavbarLoading()
   clearPageFailure()
+}
+
+/**
+ * Covers the page until an answer has come that it cannot do without. Leaving uncovers it at once:
+ * a late answer must not end the sign of the next page.
+ */
+export function usePageLoading(): <T>(answer: Promise<T>) => Promise<T> {
+  let isCovered = false
+  const uncover = () => {
+    if (isCovered) endPageLoading()
+    isCovered = false
+  }
+  onScopeDispose(uncover)
+  return async (answer) => {
+    isCovered = true
+    showNavbarLoading()
+    await answer
+    uncover()
+    return answer
+  }
 }

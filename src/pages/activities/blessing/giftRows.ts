@@ -62,6 +62,14 @@ export function rowOf(application: Application): GiftRow {
   }
 }
 
+/** While the form changes by itself what stands there: nobody has filled that in. */
+export let isCorrecting = false
+export function correct(change: () => void): void {
+  isCorrecting = true
+  change()
+  isCorrecting = false
+}
+
 /** The rows of one form: a row per gift, and free places up to what one may apply for. */
 export function useGiftRows(card: () => ShownCard, applicant: () => ActivityData) {
   const giftRows = ref<GiftRow[]>([])
@@ -84,15 +92,16 @@ export function useGiftRows(card: () => ShownCard, applicant: () => ActivityData
   // The staff register names the applicant a little later; what was typed meanwhile stays.
   watch(
     () => [defaults(0), defaults(1)],
-    (now, before) => {
-      for (const row of giftRows.value) {
-        // Those of the service have an id of its own.
-        if (typeof row.id !== 'number') continue
-        const old = before[row.addressType]
-        for (const field of fieldsOf(row))
-          if (row[field] === old[field]) row[field] = now[row.addressType][field] ?? ''
-      }
-    },
+    (now, before) =>
+      correct(() => {
+        for (const row of giftRows.value) {
+          // Those of the service have an id of its own.
+          if (typeof row.id !== 'number') continue
+          const old = before[row.addressType]
+          for (const field of fieldsOf(row))
+            if (row[field] === old[field]) row[field] = now[row.addressType][field] ?? ''
+        }
+      }),
   )
 
   function setUpRows(applications: Application[], addsFirst: boolean): void {

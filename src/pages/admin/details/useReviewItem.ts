@@ -1,5 +1,5 @@
 import { ref, shallowRef } from 'vue'
-import { endPageLoading, showNavbarLoading } from '../../../core/page/pageLoading'
+import { usePageLoading } from '../../../core/page/pageLoading'
 import { getListLoadStatus } from '../../../core/requests/listResult'
 import type { PermissionKind } from '../../../core/state/permission'
 import type { Envelope } from '../queues/types'
@@ -9,12 +9,11 @@ export function useReviewItem<T>(ask: () => Envelope<T | undefined>) {
   const item = shallowRef<T>()
   const permission = ref<PermissionKind>('')
   const failureText = ref('')
+  const coverUntil = usePageLoading()
 
   async function load(): Promise<void> {
     permission.value = ''
-    showNavbarLoading()
-    const answer = await ask()
-    endPageLoading()
+    const answer = await coverUntil(ask())
     item.value = answer.status === '0' ? answer.data : undefined
     if (!item.value) permission.value = getListLoadStatus(answer)
     failureText.value = answer.status === '0' ? '' : (answer.message ?? '')

@@ -9,7 +9,7 @@ import { makeSure } from '../../../../core/requests/unheard'
 import { text } from '../../../../locales'
 import { activityApi } from '../activityApi'
 import { useActivity } from '../activityState'
-import { useGiftRows } from '../giftRows'
+import { isCorrecting, useGiftRows } from '../giftRows'
 import { formatActivityDate } from '../kit'
 import { buildGiftRequest, findFormProblem, hasArrived, isActive } from '../submitRules'
 import type { GiftRow, ShownCard } from '../types'
@@ -68,10 +68,16 @@ export function useGiftForm(
     Object.assign(giftRows.value, unsent.rows)
     suggestion.value = unsent.suggestion
   }
+  // A single form is kept: a look at this one, which corrects itself, must not cost another.
+  let isFilledIn = false
   watch(
     [giftRows, suggestion],
-    () => Object.assign(unsent, { began, rows: [...giftRows.value], suggestion: suggestion.value }),
-    { deep: true },
+    () => {
+      isFilledIn ||= !isCorrecting
+      if (isFilledIn)
+        Object.assign(unsent, { began, rows: [...giftRows.value], suggestion: suggestion.value })
+    },
+    { deep: true, flush: 'sync' },
   )
 
   function submitGiftForm(): void {
