@@ -33,10 +33,12 @@ const video = (page: Page, change: { at?: number; play?: boolean }) =>
 async function send(page: Page, words: string): Promise<void> {
   await page.locator('#autotest-detail-videobullet-showbullet').tap()
   const field = page.locator('#autotest-detail-videobullet-textarea')
-  await expect
-    .poll(() => field.evaluate((element) => element === document.activeElement))
-    .toBe(true)
+  const hasFocus = () => field.evaluate((element) => element === document.activeElement)
+  await expect.poll(hasFocus).toBe(true)
   await field.fill(words)
+  // An iPhone's Enter that ends a Chinese word; sending would close the input.
+  await field.dispatchEvent('keydown', { key: 'Enter', keyCode: 229 })
+  expect(await hasFocus()).toBe(true)
   await field.press('Enter')
 }
 

@@ -56,8 +56,9 @@ export async function sendBullet(): Promise<void> {
 }
 
 export function checkSendBullet(event: KeyboardEvent): void {
-  // Enter also ends the spelling of a Chinese word.
-  if (event.isComposing || (event.keyCode !== 13 && event.key !== 'Enter')) return
+  // Enter also ends the spelling of a Chinese word. iPhones say so only by the code 229.
+  if (event.isComposing || event.keyCode === 229) return
+  if (event.keyCode !== 13 && event.key !== 'Enter') return
   event.preventDefault()
   if (!showBulletLoading.value) void sendBullet()
 }

@@ -291,9 +291,10 @@ export class ImgScale {
     if (!this.picture) return
     const { x, y } = this.offset
     this.picture.style.transition = isHeld ? 'none' : ''
-    // 3d: a layer of its own, which the phone moves without drawing; at rest none is kept.
+    // 3d: a layer of its own, which the phone moves without drawing. Only under a finger: iPhones
+    // merely stretch it, and an enlarged picture would stay blurred.
     const isAtRest = !x && !y && this.scale === 1
-    const transform = `translate3d(${x}px, ${y}px, 0) scale(${this.scale})`
-    this.picture.style.transform = isAtRest ? '' : transform
+    const place = isHeld ? `translate3d(${x}px, ${y}px, 0)` : `translate(${x}px, ${y}px)`
+    this.picture.style.transform = isAtRest ? '' : `${place} scale(${this.scale})`
   }
 }
