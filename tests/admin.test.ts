@@ -185,6 +185,28 @@ test('reports on several contents are handled at once', async () => {
   expect(await marks(page).count()).toBe(0)
 }, 60000)
 
+test('who steps back from handling a report finds all as it was, for this report only', async () => {
+  const page = await open('/reportmng')
+  const form = opened(page)
+  const notice = form.locator('#autotest-admin-reportmng-sendingsystemmessage')
+  const reason = form.locator('#autotest-admin-reportmng-reason-textarea')
+  const goBack = () => form.locator('#autotest-common-navbar-back').tap()
+  await marks(page).first().tap()
+  await pass(page).tap()
+  await notice.fill('已经处理，谢谢')
+  await form.getByText('其他').tap()
+  await reason.fill('重复发了三遍')
+  await goBack()
+  await pass(page).tap()
+  await expect.poll(() => notice.inputValue()).toBe('已经处理，谢谢')
+  expect(await reason.inputValue()).toBe('重复发了三遍')
+  await goBack()
+  await marks(page).nth(1).tap()
+  await pass(page).tap()
+  await form.getByText('2条').waitFor()
+  expect(await notice.inputValue()).toBe('您的举报已被处理，感谢您的支持！')
+}, 60000)
+
 test('a report that others handled first is told, not praised', async () => {
   const match = 'denunciations/handle'
   const fault = { match, kind: 'status', status: '55613', message: '举报已被处理', times: 1 }
@@ -210,7 +232,9 @@ test('the home leads to the queues and counts anew afterwards', async () => {
   await queue.getByText('操作成功').waitFor()
   await queue.locator('#autotest-common-navbar-back').tap()
   await expect.poll(() => row.innerText()).toContain(String(before - 1))
-  await page.getByRole('switch').tap()
+  // A thumb may land a little above the switch.
+  const { x, y } = (await page.getByRole('switch').boundingBox())!
+  await page.touchscreen.tap(x + 20, y - 11)
   await row.waitFor({ state: 'detached' })
 }, 60000)
 
@@ -239,6 +263,8 @@ test('headlines get a new order by press, hold and drag, and keep it', async () 
   await page.reload()
   await rows.nth(3).waitFor()
   expect((await ids()).slice(0, 4)).toEqual(after.slice(0, 4))
+  await page.locator('body').evaluate('__host.back()')
+  await page.waitForURL(/name=closed/)
 }, 60000)
 
 test('in a browser a deletion counts although its page was left before the answer', async () => {

@@ -187,6 +187,30 @@ test('all replies of an entry load, survive a failure, and can be answered', asy
   await page.getByText('查看全部24条回复').waitFor()
 })
 
+test('who deletes the last reply and then writes one finds each reply once', async () => {
+  const route = '/leavingMessage?parentCommentId=772005100'
+  const page = await open(route, { user: 'moderator&admin=1' })
+  const texts = page.locator('.page .scroll .board-text')
+  await expect.poll(() => texts.count()).toBe(3)
+  const { x, y } = (await texts.last().boundingBox())!
+  const fingers = await fingersOn(page)
+  await fingers.press(x + 5, y + 5)
+  const remove = page.locator('.mask-action-sheet').getByText('删除', { exact: true })
+  await remove.waitFor()
+  await fingers.lift()
+  await page.waitForTimeout(600)
+  await remove.tap()
+  const form = page.frameLocator('iframe[data-host-page]')
+  await form.getByText('人身攻击').tap()
+  await form.locator('#autotest-detail-delete-submit').tap()
+  await expect.poll(() => texts.count()).toBe(2)
+  await page.locator('#autotest-detail-reply-texearea').tap()
+  await editor(page).pressSequentially('请友善交流')
+  await send(page).tap()
+  await texts.getByText('请友善交流').waitFor()
+  expect(await texts.count()).toBe(3)
+})
+
 // A browser drops the board for the form, and builds it anew.
 test.each(['app', 'browser'] as const)(
   'a long press offers to delete an own entry, which then leaves the board: %s',
