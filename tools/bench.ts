@@ -103,8 +103,10 @@ async function measurePost(browser: Browser, url: string, text: string): Promise
   const load = await page.evaluate(
     ([post, end]) => {
       const files = performance.getEntriesByType('resource') as PerformanceResourceTiming[]
+      // What is fetched first comes out of the cache when it is used, and has no size then.
       const scripts = files.filter(
-        (file) => /\.js$/.test(file.name.split('?')[0]) && file.responseEnd <= end,
+        ({ name, transferSize, responseEnd }) =>
+          /\.js$/.test(name.split('?')[0]) && transferSize > 0 && responseEnd <= end,
       )
       const { tasks } = window as unknown as { tasks: [number, number][] }
       return {

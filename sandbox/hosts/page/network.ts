@@ -44,6 +44,9 @@ export async function request(address: string, init: RequestInit, timeout = 1500
   }
 }
 
+/** Blobs of 2019 don't tell it themselves. */
+export const textOf = (body: Blob): Promise<string> => new Response(body).text()
+
 /** `fetch` of the runtime: an HTTP error is a failure whose value is the body. */
 export async function hostFetch(
   address: string,
@@ -52,7 +55,7 @@ export async function hostFetch(
   const { method = 'get', headers, body, timeout } = options
   const init = { method: method.toUpperCase(), headers, body: body || undefined }
   const { response, body: answer } = await request(address, init, timeout)
-  const text = await answer.text()
+  const text = await textOf(answer)
   if (!response.ok) {
     throw text || refusal(`HTTP ${response.status}`, String(response.status))
   }

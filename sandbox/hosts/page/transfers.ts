@@ -1,5 +1,5 @@
 import { addFile, fileName, findFile, readBytes } from './files'
-import { request } from './network'
+import { request, textOf } from './network'
 
 interface Callbacks {
   onProgress?: (value: { progress: number }) => void
@@ -50,7 +50,7 @@ export async function postFile(transfer: Transfer): Promise<string> {
     { method, headers, body: form },
     transfer.timeout,
   )
-  const text = await body.text()
+  const text = await textOf(body)
   if (!response.ok)
     throw text || { errorCode: String(response.status), errorMessage: 'upload failed' }
   return text
