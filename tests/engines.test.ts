@@ -40,3 +40,24 @@ test.each([today, ...others])(
     expect(await page.look(shows('页面没有加载完整'))).toBe(false)
   },
 )
+
+test.each(others)(
+  'the emoji panel deletes one emoji with each tap in $engine',
+  async ({ open }) => {
+    const page = await open()
+    await page.goto(`${inject('origin')}/h5/gallery/index.html?host=app#/Editor`)
+    const tap = async (selector: string) => {
+      await waitFor(page, `Boolean(document.querySelector('${selector}'))`)
+      await page.look(`document.querySelector('${selector}').click()`)
+    }
+    const hasEmojis = (count: number) =>
+      waitFor(page, `document.querySelectorAll('[role=textbox] .editor-emoji').length === ${count}`)
+    await tap('[aria-label=表情]')
+    for (const count of [1, 2, 3]) {
+      await tap('.emoji-panel .cell')
+      await hasEmojis(count)
+    }
+    await tap('.emoji-panel [aria-label=删除]')
+    await hasEmojis(2)
+  },
+)
