@@ -91,6 +91,35 @@ test('the bubble tells that its list is on its way, and that it did not come', a
   await page.getByText('操作失败').waitFor()
 })
 
+test('the bubble stays above the like of a short post when a late summary moves that', async () => {
+  const page = await (await newPhone()).newPage()
+  const answer = await holdAnswers(page, '/post/summary/')
+  await page.goto(address('detail', '/index?uuid=1020'))
+  const bubble = page.locator('.comment-bubble')
+  await bubble.waitFor()
+  await answer()
+  const room = async () => {
+    const like = await page.locator('.like.topicLike').boundingBox()
+    const { y, height } = (await bubble.boundingBox())!
+    return Math.round(like!.y - y - height)
+  }
+  await expect.poll(room).toBe(0)
+})
+
+test('a list filtered from its middle begins with its first comment', async () => {
+  const page = await (await newPhone()).newPage()
+  await page.goto(address('detail', '/index?uuid=1003', 'app'))
+  await comment(page, '10031000').waitFor({ state: 'attached' })
+  const top = async () => (await page.locator('.commenttop').boundingBox())!.y
+  for (const name of ['lookonlyowner', 'viewall']) {
+    await scrollTo(page, 'end')
+    await expect.poll(top).toBeLessThan(-1000)
+    await page.locator('#autotest-detail-navbar-operation').tap()
+    await page.locator(`#autotest-detail-operation-${name}`).tap()
+    await expect.poll(top).toBeGreaterThan(0)
+  }
+})
+
 test('back from the replies of a comment, the list stands where it was', async () => {
   const page = await (await newPhone()).newPage()
   await page.goto(`${inject('origin')}/h5/detail/new.html#/index?uuid=1004`)

@@ -78,13 +78,16 @@ test('who comes back reads on at the same words, also when the summary above is 
   await expect.poll(top).toBe(before)
 })
 
-test('who comes back to the comments reads on at the same one, also when their summary is later', async () => {
+test.each([
+  { what: 'a comment', uuid: 1001, read: '.comment-card >> nth=5' },
+  { what: 'what stands between text and comments', uuid: 1018, read: '.commenttop' },
+])('who comes back to $what reads on there, also when a summary is later', async (tried) => {
   const page = await (await newPhone()).newPage()
-  await page.goto(address('detail', '/index?uuid=1001'))
+  await page.goto(address('detail', `/index?uuid=${tried.uuid}`))
   await page.locator('.ai-summray.comment .text').waitFor({ state: 'attached' })
-  const comment = page.locator('.comment-card').nth(5)
-  const top = async () => (await comment.boundingBox())?.y ?? 0
-  await comment.evaluate((card) => card.scrollIntoView({ block: 'center' }))
+  const part = page.locator(tried.read)
+  const top = async () => (await part.boundingBox())?.y ?? 0
+  await part.evaluate((element) => element.scrollIntoView({ block: 'center' }))
   const before = await atRest(top)
   await page.goto('about:blank')
   const answer = await holdAnswers(page, '/comment/summary/')

@@ -1,9 +1,11 @@
-import { commentListState } from '../../core/post'
+import { nextTick } from 'vue'
+import { commentListState, hasEarlierComments, isPatrolMode } from '../../core/post'
 import type { CommentPageResult, Id } from '../../core/records'
 import type { ResponseEnvelope } from '../../core/requests'
 import { showOperationError } from '../../core/requests/failureToasts'
 import { showWait } from '../../core/requests/showWait'
 import { type CommentFilter, loadComments, setCommentFilter } from './loadComments'
+import { isHeaderAbove, scrollToCommentArea } from './scrolling'
 
 /**
  * Shows only what these masks wrote, or everything again for none. The list has one filter, whoever
@@ -15,8 +17,15 @@ export async function filterComments(
 ): Promise<ResponseEnvelope<CommentPageResult> | undefined> {
   setCommentFilter(by)
   commentListState.topLoading = true
+  // A list that was opened in its middle hides the post, which comes back above the new one.
+  const hidesPost = hasEarlierComments.value
   // The list may be out of sight.
   const answer = await showWait(loadComments(maskIds, true))
-  if (answer && answer.status !== '0') showOperationError(answer)
+  if (!answer) return answer
+  if (answer.status !== '0') showOperationError(answer)
+  else if (!isPatrolMode.value) {
+    await nextTick()
+    if (hidesPost || isHeaderAbove()) scrollToCommentArea()
+  }
   return answer
 }

@@ -16,6 +16,7 @@ import {
   findPageHeader,
   findReply,
   findScrollBox,
+  LIST_HEADER,
   SHOW_MORE_REPLIES,
 } from './selectors'
 import { CommentSortBy } from './sortOrder'
@@ -49,6 +50,13 @@ function visibleTop(box: HTMLElement): number {
   // Without a header the phone's own bar lies over the list.
   const bar = header?.getBoundingClientRect().bottom ?? (Number.parseFloat(safeAreaTop.value) || 0)
   return Math.max(box.getBoundingClientRect().top, bar)
+}
+
+/** The reader has the first comments behind them. */
+export function isHeaderAbove(): boolean {
+  const box = findScrollBox()
+  const header = document.querySelector(LIST_HEADER)
+  return Boolean(box && header && header.getBoundingClientRect().bottom < visibleTop(box))
 }
 
 export async function scrollToComment(

@@ -3,10 +3,14 @@ import { useReturnState } from '../../components/useReturnState'
 import { commentListState } from '../../core/post'
 import { isReturning } from '../../core/state/returning'
 
-/** Counted from the text, or from the comments for those who read them. */
+/**
+ * Counted from the text, or from the comments for those who read them. Between the two, where late boxes
+ * stand, from the comments' header. Until the comments have come it counts from the text.
+ */
 interface Place {
-  part: '.field-list' | '.comment-list'
+  part: '.field-list' | '.commenttop' | '.comment-list'
   top: number
+  fromText: number
 }
 
 const places = new Map<string, Place>()
@@ -20,14 +24,17 @@ export function useKeptPlace(box: Readonly<Ref<HTMLElement | null>>, shown: () =
   const left = useReturnState('post-places', () => [...places]) ?? []
   for (const [uuid, place] of left) if (!places.has(uuid)) places.set(uuid, place)
 
+  const find = (part: Place['part']) => box.value?.querySelector<HTMLElement>(part)
   /** What stands above a part, such as its summary, may come later than the reader. */
-  const topOf = (part: Place['part']) => box.value?.querySelector<HTMLElement>(part)?.offsetTop ?? 0
+  const topOf = (part: Place['part']) => find(part)?.offsetTop ?? 0
 
   /** Where the reader shall stand; a touch or the wheel means that they have gone on themselves. */
   let wanted: Place | undefined
   const letGo = () => {
     wanted = undefined
+    lateBoxes.disconnect()
   }
+  onScopeDispose(letGo)
   for (const type of ['touchstart', 'wheel']) {
     document.addEventListener(type, letGo, true)
     onScopeDispose(() => document.removeEventListener(type, letGo, true))
@@ -39,15 +46,26 @@ export function useKeptPlace(box: Readonly<Ref<HTMLElement | null>>, shown: () =
       for (const growing of box.value.querySelectorAll<HTMLElement>('.unfold-enter-active')) {
         growing.style.height = ''
       }
-      box.value.scrollTo({ top: wanted.top + topOf(wanted.part) })
+      const { part, top, fromText } = wanted
+      const start = topOf(part)
+      box.value.scrollTo({ top: start ? start + top : topOf('.field-list') + fromText })
     })
   }
+  /** What comes late above the comments would carry off what the reader looks at. */
+  const lateBoxes = new MutationObserver((changes) => {
+    const isAbove = ({ target }: MutationRecord) =>
+      (target as Element).matches('.main-build, .main-build *, .comment-wrap')
+    if (changes.some(isAbove)) takeThere()
+  })
   watch(
     () => box.value && shown(),
     () => {
       wanted = isReturning ? places.get(shown()) : undefined
       // The page is hidden until all of it is drawn.
       takeThere()
+      // Where the address names a comment, the list itself takes the reader to that one.
+      if (!box.value || !wanted || commentListState.commentId) return
+      lateBoxes.observe(box.value, { childList: true, subtree: true })
     },
   )
   // Before the first comments are there the page may be too short.
@@ -56,9 +74,11 @@ export function useKeptPlace(box: Readonly<Ref<HTMLElement | null>>, shown: () =
   return () => {
     if (!box.value?.clientHeight) return
     const { scrollTop } = box.value
+    const fromText = scrollTop - topOf('.field-list')
     const comments = topOf('.comment-list')
-    const part = comments && scrollTop > comments ? '.comment-list' : '.field-list'
-    if (scrollTop) places.set(shown(), { part, top: scrollTop - topOf(part) })
+    const isInText = !comments || fromText <= (find('.field-list')?.offsetHeight ?? 0)
+    const part = isInText ? '.field-list' : scrollTop > comments ? '.comment-list' : '.commenttop'
+    if (scrollTop) places.set(shown(), { part, top: scrollTop - topOf(part), fromText })
     else places.delete(shown())
   }
 }
