@@ -28,14 +28,14 @@ export function useKeptPlace(box: Readonly<Ref<HTMLElement | null>>, shown: () =
   /** What stands above a part, such as its summary, may come later than the reader. */
   const topOf = (part: Place['part']) => find(part)?.offsetTop ?? 0
 
-  /** Where the reader shall stand; a touch or the wheel means that they have gone on themselves. */
+  /** Where the reader shall stand; a touch, mouse or key means that they have gone on themselves. */
   let wanted: Place | undefined
   const letGo = () => {
     wanted = undefined
     lateBoxes.disconnect()
   }
   onScopeDispose(letGo)
-  for (const type of ['touchstart', 'wheel']) {
+  for (const type of ['touchstart', 'wheel', 'mousedown', 'keydown']) {
     document.addEventListener(type, letGo, true)
     onScopeDispose(() => document.removeEventListener(type, letGo, true))
   }
