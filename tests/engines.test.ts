@@ -22,21 +22,29 @@ test.each(others)('each package starts in $engine', async ({ open }) => {
   expect(page.errors ?? []).toEqual([])
 })
 
+/** With faults in a community of its own. */
+async function openWith(faults: object[], page: EnginePage, address: string): Promise<void> {
+  const origin = inject('origin')
+  const cookie = `sandbox_world=${Math.random()}`
+  const body = JSON.stringify(faults)
+  await fetch(`${origin}/sandbox/faults`, { method: 'POST', headers: { cookie }, body })
+  await page.goto(`${origin}/h5/detail/descriptor.json`)
+  await page.look(`document.cookie = '${cookie}; path=/'`)
+  await page.goto(`${origin}/h5/${address}`)
+}
+
 test.each([today, ...others])(
   'a post of which every file is lost once is whole in the end: $engine',
   async ({ open }) => {
     const page = await open()
-    const origin = inject('origin')
-    const cookie = `sandbox_world=${Math.random()}`
-    const body = JSON.stringify([{ match: '/assets/', kind: 'drop', times: 1, each: true }])
-    await fetch(`${origin}/sandbox/faults`, { method: 'POST', headers: { cookie }, body })
-    await page.goto(`${origin}/h5/detail/descriptor.json`)
-    await page.look(`document.cookie = '${cookie}; path=/'`)
-    await page.goto(`${origin}/h5/detail/new.html?host=browser#/index?uuid=1001`)
+    const once = { match: '/assets/', kind: 'drop', times: 1, each: true }
+    await openWith([once], page, 'detail/new.html?host=browser#/index?uuid=1001')
     await waitFor(page, `Boolean(document.querySelector('#autotest-detail-comment-1'))`)
     await waitFor(page, shows('我想说'))
     const sheets = `Array.from(document.querySelectorAll('link[rel=stylesheet]'))`
-    await waitFor(page, `${sheets}.length > 5 && ${sheets}.every(({ sheet }) => sheet)`)
+    // A lost one has an empty sheet.
+    const isThere = '({ sheet }) => Boolean(sheet && sheet.cssRules.length)'
+    await waitFor(page, `${sheets}.length > 5 && ${sheets}.every(${isThere})`)
     expect(await page.look(shows('页面没有加载完整'))).toBe(false)
   },
 )
@@ -59,5 +67,21 @@ test.each(others)(
     }
     await tap('.emoji-panel [aria-label=删除]')
     await hasEmojis(2)
+  },
+)
+
+test.each(others)(
+  'fields are whole while another style sheet loads in $engine',
+  async ({ open }) => {
+    const page = await open()
+    const slow = { match: 'DurationField', kind: 'wait', ms: 1500 }
+    const next = { match: 'VoteField', kind: 'wait', ms: 1800, times: 1, each: true }
+    await openWith([slow, next], page, 'space/new.html?host=browser&user=staff#/post')
+    const tab = `Array.from(document.querySelectorAll('[role=tab]')).find((tab) => tab.innerText === '投票')`
+    await waitFor(page, `Boolean(${tab})`)
+    await page.look(`${tab}.click()`)
+    const fields = `Array.from(document.querySelectorAll('.vote-subject textarea'))`
+    // A line of text and the space around it: measured too early, a field has room for the line only.
+    await waitFor(page, `${fields}.filter((field) => field.clientHeight > 40).length > 2`)
   },
 )

@@ -1,6 +1,6 @@
 import type { FrameLocator, Page } from 'playwright-core'
 import { expect, inject, test } from 'vitest'
-import { address, type HostName, newPhone } from './browser'
+import { address, atRest, type HostName, newPhone } from './browser'
 
 async function openPost(uuid: string, host: HostName = 'browser', user = 'staff'): Promise<Page> {
   const page = await (await newPhone()).newPage()
@@ -30,6 +30,8 @@ test('a refused vote keeps the choice; sent again it counts once and is marked',
   const sent = countRequests(page, '/vote')
   const option = page.getByRole('radio', { name: '《灯塔以北》' })
   const submit = page.locator('#autotest-detail-vote-submit')
+  // It unfolds above the options, and moves them.
+  await atRest(async () => (await page.locator('.ai-summray:not(.comment)').boundingBox())?.height)
   await page.getByRole('radio', { name: '《夏日邮局》' }).tap()
   await option.tap()
   await setFaults(page, [

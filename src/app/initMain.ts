@@ -43,13 +43,14 @@ async function leaveToPcSite(): Promise<void> {
 
 /**
  * Pages of a package share the document. Whoever opens the next one sees that its file is on its
- * way, and hears of a failure only when that was lost twice.
+ * way, and hears of a failure only when that was lost for longer than a moment.
  */
 function loadPatiently(route: RouteRecordRaw, hasPage: () => boolean): RouteRecordRaw {
   const load = route.component as unknown
   if (typeof load !== 'function') return route
   const component = () => {
-    const loaded = load().catch(() => nextChance(1000).then(() => load()))
+    const again = (pause: number) => () => nextChance(pause).then(() => load())
+    const loaded = load().catch(again(1000)).catch(again(2000))
     return hasPage() ? showWait(loaded) : loaded
   }
   return { ...route, component } as RouteRecordRaw

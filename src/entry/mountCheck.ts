@@ -11,11 +11,14 @@ const wait = (ms: number) =>
     window.addEventListener('online', resolve, { once: true })
   })
 
-/** Also while it is being found out whether that helps. */
-let isLoadingAnew = false
+/**
+ * Until then the page is being loaded anew, or it is being found out whether that helps. A line that
+ * is gone may keep silent for minutes.
+ */
+let loadsAnewUntil = 0
 
 function loadAnew(): void {
-  isLoadingAnew = true
+  loadsAnewUntil = Date.now() + PATIENCE
   window.location.reload()
 }
 
@@ -24,7 +27,7 @@ function checkApp(packageName: string): void {
   const app = document.getElementById('app')
   const text = app?.querySelector('.first-text')
   if (!app || (app.childNodes.length && !text) || app.querySelector('button')) return
-  if (isLoadingAnew) {
+  if (Date.now() < loadsAnewUntil) {
     window.setTimeout(() => checkApp(packageName), 500)
     return
   }
@@ -45,7 +48,11 @@ function checkApp(packageName: string): void {
   button.onclick = () => {
     button.disabled = true
     button.textContent = english ? 'Loading...' : '加载中...'
-    Promise.race([fetchOwnFiles(), wait(3000)]).then(loadAnew)
+    Promise.race([fetchOwnFiles(), wait(3000)]).then(() => {
+      loadAnew()
+      // Nobody may answer that either.
+      button.disabled = false
+    })
   }
 }
 
@@ -97,9 +104,9 @@ async function find(): Promise<Found> {
   for (;;) {
     if (looks) await wait(Math.min(500 * 2 ** looks, 30_000))
     looks++
-    isLoadingAnew = true
+    loadsAnewUntil = Date.now() + PATIENCE
     const found = await look().catch(() => undefined)
-    isLoadingAnew = false
+    loadsAnewUntil = 0
     if (found) return found
   }
 }

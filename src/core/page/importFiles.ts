@@ -17,6 +17,12 @@ function placeOf(address: string): HTMLLinkElement {
   const sheet = document.createElement('link')
   sheet.rel = 'stylesheet'
   sheet.crossOrigin = ''
+  if (navigator.vendor.startsWith('Apple')) {
+    // WebKit applies no new sheet while another one for the screen is on its way, and where it keeps
+    // no files it loads each of them once more. Elsewhere such a sheet would wait for pictures.
+    sheet.media = 'print'
+    sheet.addEventListener('load', () => (sheet.media = 'all'), { once: true })
+  }
   document.head.appendChild(sheet)
   sheets.set(address, sheet)
   return sheet
@@ -25,7 +31,7 @@ function placeOf(address: string): HTMLLinkElement {
 async function applySheet(address: string): Promise<void> {
   const sheet = placeOf(address)
   await bringFile(address)
-  if (sheet.sheet) return
+  if (sheet.sheet && sheet.media !== 'print') return
   await new Promise((resolve, reject) => {
     sheet.addEventListener('load', resolve)
     sheet.addEventListener('error', () => {
