@@ -93,8 +93,16 @@ export function withEntryScript(
   )
 }
 
-/** Route paths with the page file that each of them loads, as the route tables write them. */
-const routeLine = /path: '([^']+)'[^{}]*?import\('([^']+)'\)/g
+/** The path and the page file of each lazily loaded route. Throws where it can't read one of them. */
+export function readRoutes(table: string): [path: string, page: string][] {
+  const routes = [...table.matchAll(/path: '([^']+)'[^{}]*?import\('([^']+)'\)/g)]
+  const pages = table.match(/\bimport\(/g) ?? []
+  if (routes.length !== pages.length)
+    throw new Error(
+      `Only ${routes.length} of ${pages.length} routes are written as { path: '…', component: () => import('…') }, the only form that the build can read.`,
+    )
+  return routes.map(([, path, page]) => [path, page])
+}
 
 /**
  * For each route the files that its page needs beyond those that the entry page names itself, and
@@ -119,7 +127,7 @@ function filesOfRoutes(bundle: Rolldown.OutputBundle): RouteFiles[] {
   const routes: RouteFiles = {}
   for (const table of ['detail', 'index', 'space', 'admin']) {
     const file = join(root, `src/app/routes/${table}Routes.ts`)
-    for (const [, path, page] of readFileSync(file, 'utf8').matchAll(routeLine)) {
+    for (const [path, page] of readRoutes(readFileSync(file, 'utf8'))) {
       const id = join(root, 'src/app/routes', page)
       const own = filesOf(chunks.find((chunk) => chunk.facadeModuleId === id))
       if (own.length && !path.includes('(')) routes[path.replace('/:type?', '')] = own

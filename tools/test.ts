@@ -15,8 +15,13 @@ const tests = (file: string, ...projects: string[]) => [
   `--outputFile=${file}`,
 ]
 
+const types = ['vue-tsc', '--noEmit', '-p', 'tsconfig.json']
+const legacyCondition = ['--customConditions', 'legacy']
+const legacyCache = ['--tsBuildInfoFile', '.cache/legacy-types.tsbuildinfo']
+
 const steps: [string, string[]][] = [
-  ['types', ['vue-tsc', '--noEmit', '-p', 'tsconfig.json']],
+  ['types', types],
+  ['types of the older pages', [...types, ...legacyCondition, ...legacyCache]],
   ['types of tools and tests', ['vue-tsc', '--noEmit', '-p', 'tsconfig.node.json']],
   ['lint and format', ['biome', 'check', '--error-on-warnings', '.']],
   ['import directions', ['depcruise', ...programs, '--output-type', 'err']],
