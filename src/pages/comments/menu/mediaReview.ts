@@ -82,9 +82,9 @@ async function review(
   }
   await moderate({
     question: questions[action],
-    request: () => requests[action](id),
-    look: () => lookUpMedium(list, id, topicUuid.value),
-    isSeen: (medium) => medium.status === newStatus[action],
+    send: () => requests[action](id),
+    reload: () => lookUpMedium(list, id, topicUuid.value),
+    isChanged: (medium) => medium.status === newStatus[action],
     apply,
   })
 }

@@ -27,12 +27,12 @@ export function approveComment(record: Written): Promise<void> {
   const replyId = replyIdOf(record)
   return moderate({
     question: text('detail.sureApprove'),
-    request: () =>
+    send: () =>
       replyId
         ? commentApi.replyAuditApprove(replyId)
         : commentApi.commentAuditApprove(record.commentId),
-    look: () => lookUpComment(record.commentId, replyId),
-    isSeen: ({ status }) => status === PUBLISHED,
+    reload: () => lookUpComment(record.commentId, replyId),
+    isChanged: ({ status }) => status === PUBLISHED,
     apply: () => setReview(record, PUBLISHED, 1),
     toastTime: 1500,
   })
@@ -42,10 +42,10 @@ export function sendCommentToReview(record: Written): Promise<void> {
   const replyId = replyIdOf(record)
   return moderate({
     question: text('comment.sureSetReview'),
-    request: () =>
+    send: () =>
       replyId ? commentApi.replyTurnAudit(replyId) : commentApi.commentTurnAudit(record.commentId),
-    look: () => lookUpComment(record.commentId, replyId),
-    isSeen: ({ status }) => status === WAITS_FOR_REVIEW,
+    reload: () => lookUpComment(record.commentId, replyId),
+    isChanged: ({ status }) => status === WAITS_FOR_REVIEW,
     apply: () => setReview(record, WAITS_FOR_REVIEW, 0),
   })
 }
@@ -58,12 +58,12 @@ export function toggleCommentRanking(record: Written): Promise<void> {
     question: isBanned
       ? text('comment.sureCanceDisableRanking')
       : text('comment.sureDisableRanking'),
-    request: () =>
+    send: () =>
       replyId
         ? commentApi.replyDisableRanking(replyId, value)
         : commentApi.commentDisableRanking(record.commentId, value),
-    look: () => lookUpComment(record.commentId, replyId),
-    isSeen: ({ isDisableRanking }) => Number(isDisableRanking) === value,
+    reload: () => lookUpComment(record.commentId, replyId),
+    isChanged: ({ isDisableRanking }) => Number(isDisableRanking) === value,
     apply() {
       shownRecord(record).isDisableRanking = value
       void syncFloorResult()
@@ -76,12 +76,12 @@ export function toggleCommentTop(record: Written): Promise<void> {
   const value = record.isTop > 0 ? 0 : 1
   return moderate({
     question: value ? text('comment.sureTop') : text('comment.sureCancelTop'),
-    request: () =>
+    send: () =>
       replyId
         ? commentApi.toTopForReply(replyId, value)
         : commentApi.toTopForComment(record.commentId, value),
-    look: () => lookUpComment(record.commentId, replyId),
-    isSeen: ({ isTop }) => Number(isTop) > 0 === value > 0,
+    reload: () => lookUpComment(record.commentId, replyId),
+    isChanged: ({ isTop }) => Number(isTop) > 0 === value > 0,
     async apply() {
       if (replyId) await applyReplyTop(record as ReplyRecord, value)
       else await applyCommentTop(record as CommentRecord, value)

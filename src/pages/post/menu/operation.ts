@@ -1,66 +1,58 @@
-import type { Ref } from 'vue'
-import { host } from '#host'
-import {
-  type ConfirmOptions,
-  confirmDialog,
-  moderatorStyle,
-} from '../../../components/overlays/confirmDialog'
+import { type Ref, ref } from 'vue'
+import { confirmAndSend } from '../../../components/overlays/confirmAndSend'
+import { type ConfirmOptions, moderatorStyle } from '../../../components/overlays/confirmDialog'
 import { loadTopicDetail, topic } from '../../../core/post'
 import type { Post } from '../../../core/records'
 import type { ResponseEnvelope } from '../../../core/requests'
-import { showOperationError } from '../../../core/requests/failureToasts'
-import { showWait } from '../../../core/requests/showWait'
-import { makeSure } from '../../../core/requests/unheard'
-import { text } from '../../../locales'
 
 interface Operation<T> {
   question: (post: Post) => string
-  /** Look of the question; moderators have one of their own. */
+  /** Look of the dialog. By default that of a moderator's decision. */
   style?: ConfirmOptions
   request: (post: Post) => Promise<ResponseEnvelope<T>>
-  /** For answers that must bring something; without it the status decides. */
-  isDone?: (answer: ResponseEnvelope<T>) => boolean
-  /** What of the post changes with it, and tells of it when the answer gets lost. */
+  /** For responses that must contain data. By default the status decides. */
+  isDone?: (response: ResponseEnvelope<T>) => boolean
+  /** The part of the post that the request changes. By default the question, which depends on it. */
   shownBy?: (post: Post) => unknown
-  /** What happens after; by default the post comes anew, with what is allowed now. */
-  after?: (post: Post, answer: ResponseEnvelope<T>) => unknown
-  /** Milliseconds that the success stays in sight. */
+  /** By default the post is reloaded, as the user's permissions may have changed too. */
+  after?: (post: Post, response: ResponseEnvelope<T>) => unknown
+  /** How many milliseconds the success message is shown. */
   toastTime?: number
-  /** Set from the answer to the question until everything is done. */
+  /** True from the user's consent until `after` has finished. */
   busy?: Ref<boolean>
 }
 
-/** Loads the post again, unless the reader has gone on to another one. */
+/** Reloads the post, unless the user has opened another one meanwhile. */
 export async function reloadPost({ uuid }: Post): Promise<void> {
   if (topic.value?.uuid === uuid) await loadTopicDetail()
 }
 
-/** Asks, sends, says that it worked. It is about the post on screen when the question was asked. */
+/** A menu action on the post that is shown when the user taps: asks first, then sends the request. */
 export function operation<T = null>({
   question,
   style = moderatorStyle,
   request,
-  isDone = ({ status }) => status === '0',
+  isDone,
   shownBy = question,
   after = reloadPost,
   toastTime,
-  busy,
+  busy = ref(false),
 }: Operation<T>): () => Promise<void> {
   return async () => {
     const post = topic.value
-    if (!post || busy?.value) return
-    if (!(await confirmDialog({ ...style, message: question(post) }))) return
-    if (busy) busy.value = true
-    const shows = (now: Post) => now.uuid === post.uuid && shownBy(now) !== shownBy(post)
-    const answer = await showWait(makeSure(request(post), () => loadTopicDetail(), shows))
-    if (isDone(answer)) {
-      host.showToastMessage({ message: text('detail.operationSucceeded'), time: toastTime })
-      await after(post, answer)
-    } else {
-      const { status, message } = answer
-      // An answer that lacks what it should bring still says "success".
-      showOperationError({ status, message: status === '0' ? '' : message })
-    }
-    if (busy) busy.value = false
+    if (!post || busy.value) return
+    const response = await confirmAndSend({
+      question: { ...style, message: question(post) },
+      send() {
+        busy.value = true
+        return request(post)
+      },
+      reload: () => loadTopicDetail(),
+      isChanged: (now: Post) => now.uuid === post.uuid && shownBy(now) !== shownBy(post),
+      isDone,
+      toastTime,
+    })
+    if (response) await after(post, response)
+    busy.value = false
   }
 }

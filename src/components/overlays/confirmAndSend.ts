@@ -1,0 +1,43 @@
+import { host } from '#host'
+import type { ResponseEnvelope } from '../../core/requests'
+import { showOperationError } from '../../core/requests/failureToasts'
+import { showWait } from '../../core/requests/showWait'
+import { makeSure } from '../../core/requests/unheard'
+import { text } from '../../locales'
+import { confirmDialog } from './confirmDialog'
+import type { ConfirmOptions } from './confirmOptions'
+
+export interface ConfirmedRequest<R, T> {
+  question: ConfirmOptions
+  send: () => Promise<ResponseEnvelope<R>>
+  /** Loads the changed item. If `send` gets no response, `isChanged` checks whether it succeeded. */
+  reload: () => Promise<ResponseEnvelope<T>>
+  isChanged: (item: T) => boolean
+  /** By default the status decides. */
+  isDone?: (response: ResponseEnvelope<R>) => boolean
+  /** How many milliseconds the success message is shown. */
+  toastTime?: number
+}
+
+/**
+ * Asks the user, sends the request and shows its result in a toast. Resolves with the response, or
+ * with undefined if the user refused or the request failed.
+ */
+export async function confirmAndSend<R, T>({
+  question,
+  send,
+  reload,
+  isChanged,
+  isDone = ({ status }) => status === '0',
+  toastTime,
+}: ConfirmedRequest<R, T>): Promise<ResponseEnvelope<R> | undefined> {
+  if (!(await confirmDialog(question))) return undefined
+  const response = await showWait(makeSure(send(), reload, isChanged))
+  if (isDone(response)) {
+    host.showToastMessage({ message: text('detail.operationSucceeded'), time: toastTime })
+    return response
+  }
+  // A response that lacks its data still has the message "success".
+  showOperationError(response.status === '0' ? { ...response, message: '' } : response)
+  return undefined
+}
