@@ -24,14 +24,14 @@ export async function openFromFiles(name: string, route: string): Promise<Page> 
       return response.json()
     },
   }
-  await phone.exposeFunction('askApp', async (text: string) => {
+  await phone.exposeFunction('callApp', async (text: string) => {
     const { doSomeType, data } = JSON.parse(text) as AppBridgeMessage
     return JSON.stringify((await answers[doSomeType]?.(data as Asked)) ?? null)
   })
   await phone.addInitScript(() => {
     const page = window as unknown as Record<string, (text: string) => Promise<string>>
     const doSomeOpenInQzApp = async (text: string) => {
-      const answer = await page.askApp(text)
+      const answer = await page.callApp(text)
       page[JSON.parse(text).callBack]?.(answer)
     }
     const userAgent = `${navigator.userAgent} ZeforaApp Version:9000002`

@@ -20,7 +20,7 @@ import {
   localFiles,
 } from './legacyPages'
 import { buildMonitoring } from './monitoring'
-import { finishPages } from './pages'
+import { finishPages } from './scriptHashes'
 import { textsPlugin } from './textsPlugin'
 
 const root = fileURLToPath(new URL('..', import.meta.url))

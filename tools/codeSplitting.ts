@@ -23,7 +23,7 @@ export const codeSplitting: Rolldown.OutputOptions['codeSplitting'] = {
     {
       name: 'rest',
       test: files(
-        'app/startRest',
+        'app/startBackgroundServices',
         'core/analytics/index',
         'core/navigation/openPage',
         'core/post/recordView',

@@ -1,4 +1,4 @@
-/** Trouble made on request. */
+/** RecordFailure made on request. */
 export interface Fault {
   /**
    * Part of a path, or a method, a blank and part of a path. Empty: every answer of the services.

@@ -19,7 +19,7 @@ import { appInfo, hostDeviceInfo } from '../core/state/app'
 import { handleBack } from '../core/state/backHandlers'
 import { DATA_REFRESH_EVENT, eventBus } from '../core/state/events'
 import { followBrowserNetwork, networkAvailable } from '../core/state/network'
-import { applyAdminFlag, onAdminSwitched } from '../core/user/copyGuard'
+import { applyAdminFlag, onAdminSwitched } from '../core/user/copyProtection'
 import { applyDarkModeChoice, loadDarkMode, setDarkMode } from '../core/user/darkMode'
 import { loadFontSize, onAppFontSize } from '../core/user/displaySettings'
 

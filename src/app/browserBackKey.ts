@@ -1,7 +1,12 @@
 import type { Router, RouterHistory } from 'vue-router'
-import { isInHost } from '#host'
+import { hostManagesPages } from '#host'
 import { isInIframe } from '../core/page/userAgent'
-import { handleBack, holdsPage, setPageOnScreen, setSwipeLock } from '../core/state/backHandlers'
+import {
+  handleBack,
+  isOverlayOpen,
+  setPageOnScreen,
+  setSwipeLock,
+} from '../core/state/backHandlers'
 
 /**
  * A browser's back key is a step through the history, and would take the page along with what was
@@ -32,7 +37,7 @@ export function watchBackKey(): (router: Router) => void {
   listen('popstate', (event) => {
     // The router marks its pages; a link inside the document brings an unmarked one.
     const steps = Number(history?.state.position) - (event as PopStateEvent).state?.position
-    if (isUndoing || (steps && !isInHost && holdsPage())) {
+    if (isUndoing || (steps && !hostManagesPages && isOverlayOpen())) {
       event.stopImmediatePropagation()
       undo(steps)
     } else if (steps === 1 && history?.state.isSpare) {
@@ -58,6 +63,6 @@ export function watchBackKey(): (router: Router) => void {
       const { position, isSpare } = pages.state
       setPageOnScreen(Number(position) - (isSpare ? 1 : 0))
     })
-    if (!isInHost && !isInIframe()) setSwipeLock((isOpen) => isOpen && addSpareEntry())
+    if (!hostManagesPages && !isInIframe()) setSwipeLock((isOpen) => isOpen && addSpareEntry())
   }
 }

@@ -5,27 +5,29 @@ import { platform } from '../core/env'
 import { onBusPreDetailData } from '../core/host/appBus'
 import { nextPagePresetData, setNextPagePresetData } from '../core/navigation/nextPage'
 import { afterMount } from '../core/page/afterMount'
-import { loadAgain } from '../core/page/loadAgain'
 import { showNavbarLoading } from '../core/page/pageLoading'
 import { perfMark } from '../core/page/perf'
 import { getHashQuery, getRoutePath } from '../core/page/url'
 import {
   applyTopicDetail,
   initDetailFromQuery,
-  leadsAway,
   reloadDetail,
   topic,
   topicUuid,
+  willRedirect,
 } from '../core/post'
 import type { Post } from '../core/records'
 import { REMOVED } from '../core/records/reviewStatus'
-import { peekEarlyAnswer } from '../core/requests/earlyAnswer'
 import { early } from '../core/requests/earlyRequests'
+import { peekEarlyResponse } from '../core/requests/earlyResponse'
+import { retryUntilLoaded } from '../core/retry/retryUntilLoaded'
 
 /** The sound of an earlier post ends. */
 const resetAppAudio = () =>
   afterMount(async () =>
-    (await loadAgain(() => import('../content/player/appAudio'))).sendAudioEvent({ status: '' }),
+    (await retryUntilLoaded(() => import('../content/player/appAudio'))).sendAudioEvent({
+      status: '',
+    }),
   )
 
 /** A post that the opener handed over is shown before its own request returns. */
@@ -38,7 +40,7 @@ export function initDetailPackage(): Promise<void> {
   })
   onBusPreDetailData(onPreDetailData)
   resetAppAudio()
-  afterMount(() => loadAgain(() => import('../content/share/followPosts')))
+  afterMount(() => retryUntilLoaded(() => import('../content/share/followPosts')))
   return renderEarlyPost()
 }
 
@@ -50,7 +52,7 @@ export async function loadComments(): Promise<void> {
 /** What the entry page has asked for is in the first drawing, with no loading view before it. */
 async function renderEarlyPost(): Promise<void> {
   if (platform === 'pexa' || topic.value) return
-  const post = await peekEarlyAnswer<Post>(early.post(topicUuid.value))
+  const post = await peekEarlyResponse<Post>(early.post(topicUuid.value))
   if (post && !topic.value) renderPresetPost(post)
 }
 
@@ -59,7 +61,7 @@ function checkTopicCache(post?: Partial<Post> | null): post is Post {
   if (!post?.title || post.status === REMOVED || post.uuid !== topicUuid.value) return false
   const isLink = post.fields?.some(({ fieldType }) => fieldType === 'SPECIAL_URL')
   if (isLink) host.logInfo('ckeckTopicCache--链接贴')
-  return !isLink && !leadsAway(post)
+  return !isLink && !willRedirect(post)
 }
 
 export function renderPresetPost(post?: Partial<Post>): void {

@@ -6,15 +6,15 @@ import { loadSafeAreaInsets } from '../core/host/windowInsets'
 import { initBackData } from '../core/navigation/backData'
 import { applyNextPagePresetData, loadNextPagePresetData } from '../core/navigation/nextPage'
 import { afterMount } from '../core/page/afterMount'
-import { loadAgain } from '../core/page/loadAgain'
 import { perfMark, perfMarkEnd } from '../core/page/perf'
 import { isApp } from '../core/page/userAgent'
 import { initResizeListener } from '../core/page/viewport'
-import { within } from '../core/page/within'
+import { withTimeout } from '../core/page/withTimeout'
+import { retryUntilLoaded } from '../core/retry/retryUntilLoaded'
 import { appInfo } from '../core/state/app'
 import { eventBus } from '../core/state/events'
 import { isUserKnown } from '../core/state/session'
-import { applyCachedAdminFlag, loadAdminFlag } from '../core/user/copyGuard'
+import { applyCachedAdminFlag, loadAdminFlag } from '../core/user/copyProtection'
 import { applyCachedDarkMode, loadDarkMode } from '../core/user/darkMode'
 import {
   applyCachedFontSize,
@@ -41,11 +41,11 @@ const cacheSetters: Record<string, (value: unknown) => void> = {
   qz_app_common_nextpage_data: applyNextPagePresetData,
   qz_app_new_feature_data: (value) =>
     afterMount(async () =>
-      (await loadAgain(() => import('../core/user/newFeatures'))).addNewFeatures(value),
+      (await retryUntilLoaded(() => import('../core/user/newFeatures'))).addNewFeatures(value),
     ),
   qz_app_common_history_data: (value) =>
     afterMount(async () =>
-      (await loadAgain(() => import('../core/user/readPosts'))).applyBrowseHistory(value),
+      (await retryUntilLoaded(() => import('../core/user/readPosts'))).applyBrowseHistory(value),
     ),
 }
 
@@ -89,7 +89,7 @@ export async function initAll(): Promise<void> {
 }
 
 export async function getAppCatch(): Promise<void> {
-  await Promise.all([within(restoreAppCache()), within(loadSafeAreaInsets())])
+  await Promise.all([withTimeout(restoreAppCache()), withTimeout(loadSafeAreaInsets())])
   host.logInfo('getAppCatch--end')
 }
 
@@ -131,10 +131,10 @@ async function loadLocalSettings(): Promise<void> {
   loadDarkMode()
   loadBasicMode()
   afterMount(async () =>
-    (await loadAgain(() => import('../core/user/readPosts'))).loadBrowseHistory(),
+    (await retryUntilLoaded(() => import('../core/user/readPosts'))).loadBrowseHistory(),
   )
   afterMount(async () =>
-    (await loadAgain(() => import('../core/user/newFeatures'))).loadNewFeatures(),
+    (await retryUntilLoaded(() => import('../core/user/newFeatures'))).loadNewFeatures(),
   )
   await preset
 }

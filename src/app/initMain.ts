@@ -6,19 +6,19 @@ import { directivesPlugin } from '../components/directives'
 import { registerGlobalComponents } from '../components/global'
 import { buildConfig, PACKAGENAME, platform } from '../core/env'
 import { announceMount } from '../core/page/afterMount'
-import { loadAgain, nextChance } from '../core/page/loadAgain'
 import { clearPageFailure, hideEntryLoading, showPageFailure } from '../core/page/pageLoading'
 import { perfMark, perfMarkEnd } from '../core/page/perf'
 import { nextPaint, onWindowLoad } from '../core/page/timing'
 import { isApp, isMobile, isOstrel } from '../core/page/userAgent'
-import { within } from '../core/page/within'
-import { showWait } from '../core/requests/showWait'
-import { watchReturns } from '../core/state/returning'
+import { withTimeout } from '../core/page/withTimeout'
+import { withLoadingSign } from '../core/requests/withLoadingSign'
+import { retryFailedPictures } from '../core/retry/retryPictures'
+import { retryUntilLoaded, waitToRetry } from '../core/retry/retryUntilLoaded'
+import { watchBackNavigation } from '../core/state/backNavigation'
 import { i18n } from '../locales'
 import App from './App.vue'
 import { watchBackKey } from './browserBackKey'
-import { watchLostElements } from './lostElements'
-import { watchLostFiles } from './lostFiles'
+import { handleMissingFiles } from './missingFiles'
 import './slots'
 import { loadSvgSprite } from './sprites'
 
@@ -49,9 +49,9 @@ function loadPatiently(route: RouteRecordRaw, hasPage: () => boolean): RouteReco
   const load = route.component as unknown
   if (typeof load !== 'function') return route
   const component = () => {
-    const again = (pause: number) => () => nextChance(pause).then(() => load())
+    const again = (pause: number) => () => waitToRetry(pause).then(() => load())
     const loaded = load().catch(again(1000)).catch(again(2000))
-    return hasPage() ? showWait(loaded) : loaded
+    return hasPage() ? withLoadingSign(loaded) : loaded
   }
   return { ...route, component } as RouteRecordRaw
 }
@@ -64,8 +64,8 @@ export async function initMain({
   asyncCb,
   isPostShown,
 }: PackageStart): Promise<void> {
-  watchLostFiles()
-  watchLostElements()
+  handleMissingFiles()
+  retryFailedPictures()
   const joinBackKey = watchBackKey()
   leaveToPcSite()
   perfMark('htmlStart', { markTime: (window as { htmlTime?: number }).htmlTime })
@@ -80,7 +80,7 @@ export async function initMain({
     // Better a page without its stored settings than none.
     console.error(error)
   }
-  watchReturns()
+  watchBackNavigation()
   const hasPage = () => router.currentRoute.value.matched.length > 0
   const router: Router = createRouter({
     history: createWebHashHistory(),
@@ -98,9 +98,9 @@ export async function initMain({
   // The router finds its page while the document still loads, so that the mount draws it at once.
   app.use(router).use(i18n)
   await loaded
-  await within(Promise.resolve(prepared), 1000)
+  await withTimeout(Promise.resolve(prepared), 1000)
   perfMarkEnd('initMain')
-  const nextLoaded = within(Promise.resolve(next?.()), 2000)
+  const nextLoaded = withTimeout(Promise.resolve(next?.()), 2000)
   app.mount('#app')
   // Icons come before the pictures, which keep the few connections busy for seconds.
   nextLoaded.then(() => {
@@ -113,11 +113,13 @@ export async function initMain({
     .catch(() => {})
     .then(nextPaint)
   drawn.then(hideEntryLoading)
-  await within(drawn)
+  await withTimeout(drawn)
   // Pictures of the text were waiting for the same moment, and their files go first.
   await nextPaint()
   await nextLoaded
   announceMount()
-  const { startRest } = await loadAgain(() => import('./startRest'))
-  startRest()
+  const { startBackgroundServices } = await retryUntilLoaded(
+    () => import('./startBackgroundServices'),
+  )
+  startBackgroundServices()
 }

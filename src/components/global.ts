@@ -1,5 +1,5 @@
 import { type App, h } from 'vue'
-import { lateComponent } from '../core/page/loadAgain'
+import { lazyComponent } from '../core/retry/lazyComponent'
 import type LazyImage from './images/LazyImage.vue'
 import SvgIcon from './SvgIcon.vue'
 
@@ -11,7 +11,7 @@ const PicturePlaceholder = () =>
 export function registerGlobalComponents(app: App): void {
   app.component('svg-icon', SvgIcon)
   // Posts are read before their pictures come; packages of lists bring it along with the program.
-  const lazyImage = lateComponent(() => import('./images/LazyImage.vue'), PicturePlaceholder)
+  const lazyImage = lazyComponent(() => import('./images/LazyImage.vue'), PicturePlaceholder)
   app.component('lazyImage', lazyImage)
 }
 

@@ -22,7 +22,7 @@ export type PagedList<T = unknown, C = unknown> = {
   restore(saved: Page<T, C>): void
 }
 
-/** Puts a new entry in its place: that is how `useReturnState` sees what it has to store again. */
+/** Puts a new entry in its place: that is how `useRestoredState` sees what it has to store again. */
 export function changeItem<T>(list: PagedList<T>, item: T, changes: Partial<T>): void {
   const items = list.items.value
   const index = items.indexOf(item)

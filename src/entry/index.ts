@@ -1,6 +1,6 @@
-import { fillGaps } from './fills'
 import { checkAppMount, watchOwnFiles } from './mountCheck'
 import { leaveEmptyAddress } from './noRoute'
+import { addPolyfills } from './polyfills'
 import { preFetch } from './preFetch'
 import { preloadNext, preloadRoute, type RouteFiles } from './routeFiles'
 import { type BuildConfig, type Entry, hostObject, isDevServer, readEntry } from './state'
@@ -15,7 +15,7 @@ export function init(
   routeFiles: RouteFiles = {},
   nextFiles: RouteFiles = {},
 ): void {
-  fillGaps()
+  addPolyfills()
   const entry = readEntry(packageName, config)
   if (entry.platform === 'h5') leaveEmptyAddress(packageName)
   Object.assign(win, { _checkAppMount: () => checkAppMount(packageName) })

@@ -1,4 +1,4 @@
-import { bringFile } from '../core/page/bringFiles'
+import { preloadFile } from '../core/page/preloadFiles'
 
 /** Files of the pages by route path, as the build lists them. */
 export type RouteFiles = Record<string, string[]>
@@ -15,5 +15,5 @@ export function preloadRoute(files: RouteFiles): void {
   const route = Object.keys(files).find((key) => path === key.toLowerCase())
   // The program asks again for those that don't come.
   for (const file of route ? files[route] : [])
-    bringFile(new URL(file, window.location.href).href).catch(() => {})
+    preloadFile(new URL(file, window.location.href).href).catch(() => {})
 }

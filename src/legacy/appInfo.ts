@@ -1,7 +1,7 @@
 import { PACKAGENAME } from '../core/env'
 import { isAndroid } from '../core/page/userAgent'
 import { appInfo } from '../core/state/app'
-import { applyAdminFlag } from '../core/user/copyGuard'
+import { applyAdminFlag } from '../core/user/copyProtection'
 import { setDarkMode } from '../core/user/darkMode'
 import { applyFontSize } from '../core/user/displaySettings'
 import { appBridge } from './bridge/appBridge'
@@ -24,7 +24,7 @@ let version: unknown
 export const readsPictures = (): boolean => Boolean(version)
 
 /** Asks anew each time: the settings change in other pages. An empty answer changes nothing. */
-export async function takeAppInfo(): Promise<void> {
+export async function loadAppInfo(): Promise<void> {
   const info = hasAppBridge() ? ((await appBridge.getAppInfo()) as AppRecord | null) : null
   if (!info?.baseUrl && !info?.fontSize) return
   version = info.javascriptInterfaceVersion

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { topicUuid } from '../core/post/screen'
-import { tellApp } from './appNotices'
+import { notifyApp } from './appNotices'
 import { appBridge } from './bridge/appBridge'
 
 const notifyAppResult = vi.spyOn(appBridge, 'notifyAppResult').mockResolvedValue(true)
@@ -21,13 +21,13 @@ test.each([
   { method: 'post', url: '/mngapi/app/mng/v1/post/1001/patrol', isTold: false },
   { method: 'put', url: '/qzapi/app/user/v1/post/like', isTold: false },
 ])('the app renews its copy of the post after $method $url: $isTold', ({ isTold, ...request }) => {
-  tellApp(request)
+  notifyApp(request)
   expect(updatePreloadDetail.mock.calls).toEqual(isTold ? [[{ uuid: '1001' }]] : [])
 })
 
 test('the app hears which entry of a message board is gone', () => {
   const data = { messageBoardId: '9', reasonIdList: [] }
-  tellApp({ method: 'post', url: '/mngapi/app/mng/v2/messageboard/delete', data })
+  notifyApp({ method: 'post', url: '/mngapi/app/mng/v2/messageboard/delete', data })
   const result = { type: 'DELETE_MESSAGEBOARD', isDeleteOk: true, messageBoardId: '9' }
   expect(notifyAppResult.mock.calls).toEqual([[result]])
 })

@@ -25,7 +25,7 @@ const isPostReview = (url: string) =>
   /^\/mngapi\/app\/mng\/v1\/(posts|images|attachments|videos)\//.test(url)
 
 /** Tells the app what a successful request has changed in what it keeps or shows. */
-export function tellApp({ url = '', method, data }: RequestOptions & { method: string }): void {
+export function notifyApp({ url = '', method, data }: RequestOptions & { method: string }): void {
   const board = boardChanges.find((change) => change.url === url)
   if (board) {
     const { messageBoardId } = data as { messageBoardId: string }

@@ -15,7 +15,7 @@ function writtenAbout(answered?: CommentRecord | ReplyRecord) {
 }
 
 /** The app brings its own field for writing and sends the text itself. */
-export async function writeInApp(answered?: CommentRecord | ReplyRecord): Promise<void> {
+export async function openAppReplyField(answered?: CommentRecord | ReplyRecord): Promise<void> {
   const post = topic.value
   if (!post) return
   const { uuid, sectionId, isRealNameReply, title } = post

@@ -34,7 +34,7 @@ export const adminRoutes: RouteRecordRaw[] = [
   {
     path: '/imagemngdetail',
     name: 'imagemngdetail',
-    component: () => import('../../pages/admin/details/ImageDetailPage.vue'),
+    component: () => import('../../pages/admin/details/AdminImageDetailPage.vue'),
   },
   {
     path: '/attachmng',

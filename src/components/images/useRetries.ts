@@ -1,10 +1,10 @@
 import { getCurrentScope, onScopeDispose } from 'vue'
-import { lookRules } from '#lookRules'
+import { appearanceRules } from '#appearanceRules'
 import { debounce } from '../../core/page/timing'
 import { eventBus } from '../../core/state/events'
 import { networkAvailable, onNetworkBack } from '../../core/state/network'
 
-const { most, pause } = lookRules.pictureRetries
+const { most, pause } = appearanceRules.pictureRetries
 
 /** Pictures that failed, none having loaded since: it may have been the line, not they. */
 const unexplained = new Set<() => void>()

@@ -1,7 +1,7 @@
 import { onScopeDispose, type Ref, ref } from 'vue'
 import { networkAvailable } from '../../core/state/network'
 import { text as textOf } from '../../locales'
-import { ASK_FOR_PATIENCE, GIVE_UP_LOADING } from '../waitingTimes'
+import { LOADING_TIMEOUT, SLOW_LOADING_DELAY } from '../loadingTimes'
 import type { ScrollContainerProps } from './scrollContainerProps'
 
 type Props = ScrollContainerProps &
@@ -85,8 +85,8 @@ export function useListLoads(props: Props, isForbidden: Ref<boolean>) {
     const timers = [
       window.setTimeout(() => {
         text.value = textOf('common.waiting-refreshing')
-      }, ASK_FOR_PATIENCE),
-      window.setTimeout(showTopError, GIVE_UP_LOADING),
+      }, SLOW_LOADING_DELAY),
+      window.setTimeout(showTopError, LOADING_TIMEOUT),
     ]
     const stopTexts = () => timers.forEach(window.clearTimeout)
     stopTopTexts = stopTexts

@@ -1,8 +1,8 @@
 import { host } from '#host'
 import type { ResponseEnvelope } from '../../core/requests'
+import { confirmChange } from '../../core/requests/confirmChange'
 import { showOperationError } from '../../core/requests/failureToasts'
-import { showWait } from '../../core/requests/showWait'
-import { makeSure } from '../../core/requests/unheard'
+import { withLoadingSign } from '../../core/requests/withLoadingSign'
 import { text } from '../../locales'
 import { confirmDialog } from './confirmDialog'
 import type { ConfirmOptions } from './confirmOptions'
@@ -32,7 +32,7 @@ export async function confirmAndSend<R, T>({
   toastTime,
 }: ConfirmedRequest<R, T>): Promise<ResponseEnvelope<R> | undefined> {
   if (!(await confirmDialog(question))) return undefined
-  const response = await showWait(makeSure(send(), reload, isChanged))
+  const response = await withLoadingSign(confirmChange(send(), reload, isChanged))
   if (isDone(response)) {
     host.showToastMessage({ message: text('detail.operationSucceeded'), time: toastTime })
     return response

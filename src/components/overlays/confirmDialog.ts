@@ -17,7 +17,7 @@ export async function confirmDialog(
   resolveOnCancel = false,
 ): Promise<boolean> {
   const [{ default: component }, { mountComponent }] = await Promise.all([
-    import('./ConfirmPopup.vue'),
+    import('./ConfirmDialog.vue'),
     import('./mountComponent'),
   ])
   return new Promise((resolve) => {

@@ -16,7 +16,7 @@ export function showLoadingOverlay(options: LoadingOptions = {}): () => void {
 }
 
 /** For what the user sends: taps go nowhere until the answer is there. */
-export async function coverWhileSending<T>(work: Promise<T>): Promise<T> {
+export async function withSendingOverlay<T>(work: Promise<T>): Promise<T> {
   const remove = showLoadingOverlay({ type: 'sendLoading' })
   try {
     return await work

@@ -1,9 +1,9 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { handleBack, setSwipeLock } from '../../core/state/backHandlers'
-import ConfirmDialog from './ConfirmDialog.vue'
 import { confirmDialog } from './confirmDialog'
+import EmbeddedDialog from './EmbeddedDialog.vue'
 // Loaded now, not within the time of the first test that asks.
-import './ConfirmPopup.vue'
+import './ConfirmDialog.vue'
 import { showLoadingOverlay } from './loading'
 import { openMaskMenu } from './maskMenu'
 import { mountComponent } from './mountComponent'
@@ -62,7 +62,7 @@ test('a dialog answers the back key with no, and gives the swipe back free howev
   const answers: boolean[] = []
   const open = () =>
     mountComponent({
-      component: ConfirmDialog,
+      component: EmbeddedDialog,
       props: { visible: true, onOnSubmit: (yes: boolean) => answers.push(yes) },
     })
   const answered = open()

@@ -1,5 +1,5 @@
 import { onScopeDispose, watch } from 'vue'
-import { isInHost } from '#host'
+import { hostManagesPages } from '#host'
 import { pushBackHandler } from '../../core/state/backHandlers'
 
 /**
@@ -15,7 +15,7 @@ export function useBackHandler(isOpen: () => boolean, close: () => void): void {
         release = pushBackHandler(() => isOpen() && close())
       } else if (release) {
         // The swipe that closed it in a host must not take the page along.
-        if (isInHost) window.setTimeout(release, 300)
+        if (hostManagesPages) window.setTimeout(release, 300)
         else release()
         release = undefined
       }

@@ -1,8 +1,8 @@
 // biome-ignore lint/style/noRestrictedImports: a module that does not come has an error view here.
 import { type Component, defineAsyncComponent, h } from 'vue'
-import { loadAgain } from '../../core/page/loadAgain'
+import { retryUntilLoaded } from '../../core/retry/retryUntilLoaded'
 import { networkAvailable } from '../../core/state/network'
-import { GIVE_UP_LOADING } from '../waitingTimes'
+import { LOADING_TIMEOUT } from '../loadingTimes'
 import ArrivingPage from './ArrivingPage.vue'
 import ErrorView from './ErrorView.vue'
 
@@ -17,12 +17,12 @@ export const lazyModules = (loaders: Record<string, Loader>): Map<unknown, Compo
     Object.entries(loaders).map(([name, loader]) => [
       name,
       defineAsyncComponent({
-        loader: () => loadAgain(loader as () => Promise<Component>),
+        loader: () => retryUntilLoaded(loader as () => Promise<Component>),
         loadingComponent: ArrivingPage,
         delay: 0,
         errorComponent,
         // It goes as soon as the module comes after all.
-        timeout: GIVE_UP_LOADING,
+        timeout: LOADING_TIMEOUT,
       }),
     ]),
   )

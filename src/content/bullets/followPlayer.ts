@@ -1,6 +1,6 @@
 import { postApi } from '../../core/api/postApi'
 import { isVideoFullscreen, setVideoFullscreen } from '../../core/navigation'
-import { openReportPage } from '../../core/navigation/answerPages'
+import { openReportPage } from '../../core/navigation/resultPages'
 import { topicUuid } from '../../core/post'
 import type { QzPlayer } from '../player/types'
 import { httpGetSubtitle } from './loadBullets'

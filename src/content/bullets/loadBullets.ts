@@ -1,6 +1,6 @@
 import { topicUuid } from '../../core/post'
 import type { Bullet } from '../../core/records'
-import { retryRegistry } from '../../core/requests/retryRegistry'
+import { retryRegistry } from '../../core/retry/retryRegistry'
 import { barrageApi } from './api'
 import { barrageSocket } from './socket'
 import { bulletStateData, fileBullet, type Timeline } from './state'

@@ -2,7 +2,7 @@ import { cardRules } from '#cardRules'
 import { navigateTo } from '../../core/navigation'
 import { getRoutePath } from '../../core/page/url'
 import { getPrefetchedPost } from '../../core/post/postPreview'
-import { waitingPages } from '../../core/state/openers'
+import { pagesAwaitingResult } from '../../core/state/pagesAwaitingResult'
 import { isTopicAddress } from '../text/titleTopics'
 import type { OpenableItem } from './cardItem'
 
@@ -15,7 +15,8 @@ export function topicLinkAt(target: EventTarget | null): string {
 /** Where the next page opens in the same document, the list lives on under it and keeps its place. */
 function keepList(): void {
   const path = getRoutePath()
-  if (!waitingPages.value.includes(path)) waitingPages.value = [...waitingPages.value, path]
+  if (!pagesAwaitingResult.value.includes(path))
+    pagesAwaitingResult.value = [...pagesAwaitingResult.value, path]
 }
 
 /** Opens the post of a card, or the topic in its title that was tapped. */

@@ -1,5 +1,5 @@
 import { nextTick } from 'vue'
-import { type Editor, later } from './editor'
+import { type Editor, setEditorTimer } from './editor'
 
 const SYNC_TRIES = 10
 
@@ -78,7 +78,7 @@ export function syncEditorSelection(editor: Editor, tries = SYNC_TRIES): void {
   if (!editor.editorElement || !tries) return
   editor.editorElement.focus()
   restoreCaret(editor)
-  later(editor, 'sync', 100, () => syncEditorSelection(editor, tries - 1))
+  setEditorTimer(editor, 'sync', 100, () => syncEditorSelection(editor, tries - 1))
 }
 
 /** Within a tap this opens the keyboard, also when the area already has the focus. */
@@ -106,7 +106,7 @@ export function holdEditorFocus(editor: Editor, autoRelease = true): void {
   const release = () => {
     editor.canBlur = true
   }
-  if (autoRelease) later(editor, 'holdFocus', 800, release)
+  if (autoRelease) setEditorTimer(editor, 'holdFocus', 800, release)
   else window.clearTimeout(editor.timers.get('holdFocus'))
 }
 

@@ -1,6 +1,6 @@
 import { savedRange } from './caret'
 import { getCaretRect } from './caretPlace'
-import { type Editor, later } from './editor'
+import { type Editor, setEditorTimer } from './editor'
 
 const scrollBoxOf = (editor: Editor): HTMLElement | null =>
   editor.editorScrollBox ?? document.getElementById('post-page-content')
@@ -27,7 +27,7 @@ export function scrollCaretIntoView(editor: Editor, room = 0, behavior?: ScrollB
 export function scrollEditorForCaret(editor: Editor, reason: 'click' | 'paste' = 'click'): void {
   const wait = reason === 'click' ? 200 : 150
   const room = reason === 'click' ? 35 : 0
-  later(editor, 'caretScroll', wait, () => scrollCaretIntoView(editor, room, 'smooth'))
+  setEditorTimer(editor, 'caretScroll', wait, () => scrollCaretIntoView(editor, room, 'smooth'))
 }
 
 const touched = new WeakSet<Editor>()
@@ -44,7 +44,7 @@ export function updateCaretVisibility(editor: Editor, event?: Event): void {
     editor.hideCaret = false
     return
   }
-  later(editor, 'caretVisibility', 16, () => {
+  setEditorTimer(editor, 'caretVisibility', 16, () => {
     const box = scrollBoxOf(editor) ?? (event?.target as Element | null)
     const caret = getCaretRect(savedRange(editor))
     const rect = box instanceof Element ? box.getBoundingClientRect() : undefined
@@ -56,7 +56,7 @@ export function updateCaretVisibility(editor: Editor, event?: Event): void {
 
 /** Brings a picture or video that was just put in to the middle of the screen. */
 export function scrollToEditorElement(editor: Editor, id: string): void {
-  later(editor, 'mediaScroll', 200, () => {
+  setEditorTimer(editor, 'mediaScroll', 200, () => {
     const box = scrollBoxOf(editor)
     const element = editor.editorElement?.querySelector(`[id="${id}"]`)
     if (!box || !element) return

@@ -1,5 +1,5 @@
 import { collapsedRange, endRange, savedRange } from './caret'
-import { type Editor, later } from './editor'
+import { type Editor, setEditorTimer } from './editor'
 
 interface CaretRect {
   left: number
@@ -41,5 +41,5 @@ export function placeFakeCaret(editor: Editor): void {
 }
 
 export function updateFakeCaretPosition(editor: Editor): void {
-  later(editor, 'fakeCaret', 300, () => placeFakeCaret(editor))
+  setEditorTimer(editor, 'fakeCaret', 300, () => placeFakeCaret(editor))
 }

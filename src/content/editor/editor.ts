@@ -104,7 +104,7 @@ export function createEditor({ triggers = ['@', '#'] }: { triggers?: string[] } 
 }
 
 /** Runs later, and only the last one of each name. */
-export function later(editor: Editor, name: TimerName, ms: number, run: () => void): void {
+export function setEditorTimer(editor: Editor, name: TimerName, ms: number, run: () => void): void {
   window.clearTimeout(editor.timers.get(name))
   editor.timers.set(name, window.setTimeout(run, ms))
 }

@@ -1,6 +1,6 @@
 import { commonApi } from '../../core/api/commonApi'
 import { refocusEditorNow, savedRange } from './caret'
-import { type Editor, later, readArea } from './editor'
+import { type Editor, readArea, setEditorTimer } from './editor'
 import { insertText } from './insertion'
 import type { MaskSuggestion, TopicSuggestion, TriggerContext } from './types'
 
@@ -37,7 +37,7 @@ export function searchSuggestions(editor: Editor, char: string, keyword: string)
   emptySuggestions(editor)
   const { trigger } = editor
   const isWanted = () => editor.trigger === trigger
-  later(editor, 'search', 500, async () => {
+  setEditorTimer(editor, 'search', 500, async () => {
     if (!keyword || !isWanted()) return
     if (char === '@') {
       const { data } = await commonApi.searchMask(keyword)
@@ -56,12 +56,12 @@ function dropTrigger(editor: Editor): void {
 
 /** Not at once: the tap that took the focus may be one on a suggestion. */
 export function clearSuggestions(editor: Editor): void {
-  later(editor, 'clearSuggestions', 0, () => dropTrigger(editor))
+  setEditorTimer(editor, 'clearSuggestions', 0, () => dropTrigger(editor))
 }
 
 export function onEditorInput(editor: Editor): void {
   readArea(editor)
-  later(editor, 'scan', 300, () => {
+  setEditorTimer(editor, 'scan', 300, () => {
     const trigger = findTrigger(savedRange(editor), editor.triggers)
     if (!trigger?.char) {
       dropTrigger(editor)

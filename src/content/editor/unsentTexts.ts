@@ -1,10 +1,10 @@
 import { watchPageVisibility } from '../../core/page/visibility'
-import { keptEntries } from '../../core/state/keptEntries'
+import { sessionEntries } from '../../core/state/sessionEntries'
 import type { Editor } from './editor'
 import { resetEditor, setEditorHtml } from './insertion'
 import { getUploadedEditorHtml } from './serialize'
 
-const kept = keptEntries<string>('unsent-texts')
+const kept = sessionEntries<string>('unsent-texts')
 /** One for each thing that can be answered, by its name. */
 const texts = new Map(kept.read())
 const keep = () => kept.write([...texts])

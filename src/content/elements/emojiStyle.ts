@@ -1,4 +1,4 @@
-import { lookRules } from '#lookRules'
+import { appearanceRules } from '#appearanceRules'
 
 /** The size in a name like "smile_120x80.png". */
 function sizeInUrl(url: string): { width: number; height: number } | undefined {
@@ -14,7 +14,7 @@ export function emojiStyle(
 ): string {
   const base = 'display: inline-block;margin-right: 2px;'
   if (Number(emojiType) === 1) {
-    const { reply, other } = lookRules.smallEmoji
+    const { reply, other } = appearanceRules.smallEmoji
     const side = type === 'commentReply' ? reply : other
     return `${base}vertical-align: middle;margin-top: -3px;width:${side}px;height:${side}px;`
   }

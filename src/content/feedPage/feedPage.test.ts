@@ -1,7 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import type { PostCardItem } from '../../core/records'
 import { networkAvailable } from '../../core/state/network'
-import { recordTrouble } from './recordTrouble'
+import { recordFailure } from './recordFailure'
 import { usePostFeed } from './usePostFeed'
 
 vi.mock('../../core/post/postPreview', () => ({ prefetchPosts: vi.fn() }))
@@ -50,5 +50,5 @@ test.each([
   { status: '0', trouble: undefined },
 ])('a record answered with "$status" gives $trouble', ({ status, online = true, trouble }) => {
   networkAvailable.value = online
-  expect(recordTrouble(status, notFound)).toEqual(trouble)
+  expect(recordFailure(status, notFound)).toEqual(trouble)
 })

@@ -1,6 +1,6 @@
 import { reactive } from 'vue'
 import type { FilterOption } from '../../components/filter/filterOptions'
-import { useReturnState } from '../../components/useReturnState'
+import { useRestoredState } from '../../components/useRestoredState'
 import type { Category } from '../../core/records'
 
 export interface FeedFilter {
@@ -11,7 +11,7 @@ export interface FeedFilter {
 
 /** What the reader chose in a feed's filter; it comes back together with the posts it chose. */
 export function useFeedFilter(name: string, order: string): FeedFilter {
-  const left = useReturnState(`${name}-filter`, () => filter)
+  const left = useRestoredState(`${name}-filter`, () => filter)
   const filter: FeedFilter = reactive({ category: '', title: '所有帖子', order, ...left })
   return filter
 }

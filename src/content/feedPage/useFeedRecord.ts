@@ -1,5 +1,5 @@
 import { onScopeDispose, type Ref, shallowRef } from 'vue'
-import { useReturnState } from '../../components/useReturnState'
+import { useRestoredState } from '../../components/useRestoredState'
 import { storeBackData } from '../../core/navigation/backData'
 import {
   clearPageFailure,
@@ -8,7 +8,7 @@ import {
 } from '../../core/page/pageLoading'
 import { getRoutePath } from '../../core/page/url'
 import type { ResponseEnvelope } from '../../core/requests'
-import { type NotFound, recordTrouble, type Trouble } from './recordTrouble'
+import { type NotFound, type RecordFailure, recordFailure } from './recordFailure'
 
 interface FeedRecordOptions<T> {
   /** Of the page, with the id of what it shows. */
@@ -24,7 +24,7 @@ interface FeedRecordOptions<T> {
 
 export interface FeedRecord<T = unknown> {
   record: Readonly<Ref<T | undefined>>
-  trouble: Readonly<Ref<Trouble | undefined>>
+  trouble: Readonly<Ref<RecordFailure | undefined>>
   load: () => Promise<ResponseEnvelope<T>>
 }
 
@@ -33,9 +33,9 @@ export function useFeedRecord<T extends object>(options: FeedRecordOptions<T>): 
   const { isWhole = () => true, notFound, keeps, onLoaded } = options
   const path = getRoutePath()
   const record: Ref<T | undefined> = shallowRef(
-    useReturnState(`${options.name}-record`, () => record.value),
+    useRestoredState(`${options.name}-record`, () => record.value),
   )
-  const trouble = shallowRef<Trouble>()
+  const trouble = shallowRef<RecordFailure>()
   let latest = 0
 
   /** The latest load alone may write: an earlier one may still tell what was before a tap. */
@@ -56,7 +56,7 @@ export function useFeedRecord<T extends object>(options: FeedRecordOptions<T>): 
         void storeBackData(data)
       }
     } else if (!record.value || !keeps(record.value))
-      trouble.value = recordTrouble(status, notFound)
+      trouble.value = recordFailure(status, notFound)
     return answer
   }
   onScopeDispose(() => latest++)

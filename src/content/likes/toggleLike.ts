@@ -3,8 +3,8 @@ import { postApi } from '../../core/api/postApi'
 import { topic } from '../../core/post'
 import type { CommentRecord, Flag, Post, ReplyRecord } from '../../core/records'
 import type { ResponseEnvelope } from '../../core/requests'
+import { confirmChange } from '../../core/requests/confirmChange'
 import { showOperationError } from '../../core/requests/failureToasts'
-import { makeSure } from '../../core/requests/unheard'
 import { likeApi } from './likeApi'
 import type { LikedRecord, LikeRequest } from './types'
 
@@ -49,7 +49,11 @@ export async function toggleLike(request: LikeRequest): Promise<ResponseEnvelope
   if (busy.has(key)) return undefined
   busy.add(key)
   const before: Flag = request.comment.isLike ? 1 : 0
-  const answer = await makeSure(send(before), look, ({ isLike }) => (isLike ? 1 : 0) !== before)
+  const answer = await confirmChange(
+    send(before),
+    look,
+    ({ isLike }) => (isLike ? 1 : 0) !== before,
+  )
   busy.delete(key)
   if (answer.status !== '0') {
     showOperationError(answer)

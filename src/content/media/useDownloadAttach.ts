@@ -1,5 +1,5 @@
 import { computed, ref } from 'vue'
-import { host, isInHost } from '#host'
+import { host, hostManagesPages } from '#host'
 import { postApi } from '../../core/api/postApi'
 import { downloadFileByApp } from '../../core/host/extBridge'
 import type { Id } from '../../core/records'
@@ -44,7 +44,7 @@ export function useDownloadAttach(request: DownloadRequest) {
 
   async function clickDownload(): Promise<void> {
     if (!fileName || !(attachId || downUrl)) return
-    if (!isInHost || isDownloading.value) return
+    if (!hostManagesPages || isDownloading.value) return
     hasFailed.value = false
     isDownloading.value = true
     progress.value = 10

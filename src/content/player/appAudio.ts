@@ -3,7 +3,7 @@ import { host } from '#host'
 import { emitBusAudio } from '../../core/host/appBus'
 import { isApp } from '../../core/page/userAgent'
 import { appInfo } from '../../core/state/app'
-import { untilGone } from '../../core/state/lifetime'
+import { stopOnUnmount } from '../../core/state/stopOnUnmount'
 import { createUuid } from '../../core/text/ids'
 import { notifyOnlyPlay } from './onlyPlay'
 
@@ -90,5 +90,5 @@ export function useAppAudio({
     },
     { deep: true, immediate: true },
   )
-  return untilGone(stop)
+  return stopOnUnmount(stop)
 }

@@ -1,5 +1,5 @@
 import { computed, nextTick, onScopeDispose, type Ref, ref, watch } from 'vue'
-import { host, isInHost } from '#host'
+import { host, hostManagesPages } from '#host'
 import { useBackHandler } from '../../components/overlays/useBackHandler'
 import { isVideoFullscreen, setVideoFullscreen } from '../../core/navigation'
 import { isApp } from '../../core/page/userAgent'
@@ -30,7 +30,7 @@ async function turnToLandscape(): Promise<void> {
  */
 export function useFullscreen(options: Options) {
   const { player, videoId, isOverPage, isPlaying, playOrPause } = options
-  const usesPage = isInHost || isApp()
+  const usesPage = hostManagesPages || isApp()
   const isNative = ref(false)
   const isFull = computed(() => (usesPage ? isOverPage() : isNative.value))
 

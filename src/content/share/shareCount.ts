@@ -1,13 +1,13 @@
 import { ref } from 'vue'
 import { host } from '#host'
 import { postApi } from '../../core/api/postApi'
-import { joinPostReset, topicUuid } from '../../core/post'
+import { onPostReset, topicUuid } from '../../core/post'
 import type { Id } from '../../core/records'
-import { retryRegistry } from '../../core/requests/retryRegistry'
+import { retryRegistry } from '../../core/retry/retryRegistry'
 
 /** Null until the first answer: the footer then shows no number. */
 export const shareCount = ref<number | null>(null)
-joinPostReset(() => {
+onPostReset(() => {
   shareCount.value = null
 })
 

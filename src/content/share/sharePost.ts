@@ -2,12 +2,12 @@ import { host } from '#host'
 import { postApi } from '../../core/api/postApi'
 import type { ShareData } from '../../core/host/slots'
 import { postToTopWindow } from '../../core/host/topWindow'
-import { stillHere } from '../../core/page/stillHere'
+import { samePageCheck } from '../../core/page/samePageCheck'
 import { isApp, isInIframe, isOstrel } from '../../core/page/userAgent'
 import { isPreview, postAddress, topic } from '../../core/post'
 import type { Post } from '../../core/records'
 import { showOperationError } from '../../core/requests/failureToasts'
-import { showWait } from '../../core/requests/showWait'
+import { withLoadingSign } from '../../core/requests/withLoadingSign'
 import { text } from '../../locales'
 import { reportShareAction } from './shareCount'
 import { toHostShare } from './shareData'
@@ -31,9 +31,9 @@ let isLoading = false
 export async function sharePost(): Promise<void> {
   const post = topic.value
   if (!post || isPreview.value || isLoading) return
-  const isStillHere = stillHere()
+  const isStillHere = samePageCheck()
   isLoading = true
-  const info = await showWait(loadShareInfo(post), isStillHere)
+  const info = await withLoadingSign(loadShareInfo(post), isStillHere)
   isLoading = false
   if (!info || !isStillHere()) return
   if (isInIframe()) {
@@ -50,7 +50,7 @@ export async function openSharePopup(shareData: ShareData = {}): Promise<void> {
     if (isShared) await reportShareAction(shareData.uuid as string | undefined, 'OSTREL')
     else host.showToastMessage({ message: text('detail.operationFail') })
   } else if (isApp()) {
-    const isStillHere = stillHere()
+    const isStillHere = samePageCheck()
     const [{ default: component }, { mountComponent }] = await Promise.all([
       import('./SharePopup.vue'),
       import('../../components/overlays/mountComponent'),

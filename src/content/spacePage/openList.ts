@@ -1,6 +1,6 @@
 import { onScopeDispose, type Ref } from 'vue'
 import type { PagedList } from '../../components/usePagedList'
-import { useReturnState } from '../../components/useReturnState'
+import { useRestoredState } from '../../components/useRestoredState'
 import { hideNavbarCircleLoading, showNavbarCircleLoading } from '../../core/page/pageLoading'
 import { getQueryText } from '../../core/page/url'
 
@@ -29,7 +29,7 @@ export function reopenList<T, C>(
   chosen: Ref<C>,
   load?: () => Promise<unknown>,
 ): boolean {
-  const left = useReturnState(`space-${getQueryText('module')}`, () => ({
+  const left = useRestoredState(`space-${getQueryText('module')}`, () => ({
     page: list.save(),
     chosen: chosen.value,
   }))

@@ -1,4 +1,4 @@
-import { lookRules } from '#lookRules'
+import { appearanceRules } from '#appearanceRules'
 import { isDarkMode } from '../../core/state/display'
 
 const namedColorTable: Record<string, string> = {
@@ -65,7 +65,7 @@ function isNearColor(
 ): boolean {
   const { average, saturation } = colorMetrics(normalizeColor(color))
   return (
-    saturation <= lookRules.greySaturation &&
+    saturation <= appearanceRules.greySaturation &&
     [reference, second].some(
       (other) => Math.abs(average - colorMetrics(other).average) <= AVERAGE_RANGE,
     )

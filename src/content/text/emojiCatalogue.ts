@@ -1,8 +1,8 @@
 import { reactive } from 'vue'
 import { commonApi } from '../../core/api/commonApi'
-import { loadAgain } from '../../core/page/loadAgain'
 import type { EmojiItem, EmojiPackage } from '../../core/records'
 import { toProxyImageUrl } from '../../core/requests'
+import { retryUntilLoaded } from '../../core/retry/retryUntilLoaded'
 
 /** What the community offers, the same for every text of the page. */
 export const emojiCatalogue = reactive<{
@@ -28,4 +28,5 @@ async function askForCatalogue(): Promise<void> {
 }
 
 let catalogue: Promise<void> | undefined
-export const loadEmojiCatalogue = (): Promise<void> => (catalogue ??= loadAgain(askForCatalogue))
+export const loadEmojiCatalogue = (): Promise<void> =>
+  (catalogue ??= retryUntilLoaded(askForCatalogue))

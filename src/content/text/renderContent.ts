@@ -1,9 +1,9 @@
 import { nextTick, type Ref } from 'vue'
-import { loadAgain } from '../../core/page/loadAgain'
 import { nextPaint } from '../../core/page/timing'
 import { emojiData, isAdminMode, topic, windowofAdministration } from '../../core/post'
 import type { CommentRecord, PostField, ReplyRecord } from '../../core/records'
 import { PUBLISHED, WAITS_FOR_REVIEW } from '../../core/records/reviewStatus'
+import { retryUntilLoaded } from '../../core/retry/retryUntilLoaded'
 import { emojiMarker, imageMarker, videoMarker } from '../../core/text/contentMarkers'
 import { scaleContentFontSize } from '../../core/user/contentFontSize'
 import { computeImageSize } from '../media/imageSize'
@@ -99,7 +99,7 @@ type Container = Readonly<Ref<HTMLElement | null | undefined>>
 async function loadElements(container: Container): Promise<void> {
   if (customElements.get('qz-content-img')) return
   await nextPaint()
-  const { defineContentElements } = await loadAgain(() => import('../elements'))
+  const { defineContentElements } = await retryUntilLoaded(() => import('../elements'))
   defineContentElements()
   await checkDomStyle(container)
 }

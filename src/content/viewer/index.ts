@@ -1,9 +1,9 @@
 import { host } from '#host'
 import { mountComponent } from '../../components/overlays/mountComponent'
 import { postApi } from '../../core/api/postApi'
-import { joinPostReset, topicUuid } from '../../core/post'
+import { onPostReset, topicUuid } from '../../core/post'
 import type { ViewerImage } from '../../core/records'
-import { showWait } from '../../core/requests/showWait'
+import { withLoadingSign } from '../../core/requests/withLoadingSign'
 import { text } from '../../locales'
 import type { PictureRequest } from '../mediaSlots'
 import FullscreenSwiper from './FullscreenSwiper.vue'
@@ -28,14 +28,14 @@ export function openImagePreview({ list, initIndex = 0, fullType = 1, press }: P
 }
 
 // After a failed load the list of the last one still serves, but never another post's.
-joinPostReset(() => {
+onPostReset(() => {
   previewImageList.value = []
 })
 
 /** The post's pictures as the service has them now; after a failure those of the last load stay. */
 async function loadPreviewImages(isWanted: () => boolean): Promise<void> {
   const uuid = topicUuid.value
-  const { status, data } = await showWait(postApi.getPreviewImageData(uuid), isWanted)
+  const { status, data } = await withLoadingSign(postApi.getPreviewImageData(uuid), isWanted)
   if (uuid !== topicUuid.value || !isWanted()) return
   if (status === '0') previewImageList.value = Array.isArray(data?.images) ? data.images : []
   else host.showToastMessage({ message: text('detail.previewImageError') })

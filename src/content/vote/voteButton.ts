@@ -4,9 +4,9 @@ import { postApi } from '../../core/api/postApi'
 import { isPreview, loadTopicDetail, topic } from '../../core/post'
 import { isVoteEnded, type VoteChoice, voteAnswers, voteList } from '../../core/post/vote'
 import { REMOVED } from '../../core/records/reviewStatus'
+import { confirmChange } from '../../core/requests/confirmChange'
 import { showOperationError } from '../../core/requests/failureToasts'
-import { showWait } from '../../core/requests/showWait'
-import { makeSure } from '../../core/requests/unheard'
+import { withLoadingSign } from '../../core/requests/withLoadingSign'
 import { isKnownGuest } from '../../core/state/session'
 import { type TextKey, text } from '../../locales'
 
@@ -52,12 +52,12 @@ export async function submitVote(): Promise<void> {
     return
   }
   isSending = true
-  const sure = makeSure(
+  const sure = confirmChange(
     postApi.postVote(uuid, voteAnswers()),
     () => loadTopicDetail(undefined, false),
     (post) => post.uuid === uuid && voteList.value.every(({ userSelected }) => userSelected),
   )
-  const answer = await showWait(sure)
+  const answer = await withLoadingSign(sure)
   isSending = false
   if (answer.status !== '0') {
     showOperationError(answer)

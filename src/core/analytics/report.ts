@@ -1,14 +1,14 @@
 import { PACKAGENAME } from '../env'
 import { afterMount } from '../page/afterMount'
-import { loadAgain } from '../page/loadAgain'
 import { getHashQuery, getQueryText, getRoutePath } from '../page/url'
 import type { Post } from '../records'
+import { retryUntilLoaded } from '../retry/retryUntilLoaded'
 import type { PageView } from './types'
 
 // Pages report through this small file; what sends the reports loads behind the first screen.
 type Analytics = typeof import('./index')
 const later = (report: (analytics: Analytics) => void) =>
-  afterMount(async () => report(await loadAgain(() => import('./index'))))
+  afterMount(async () => report(await retryUntilLoaded(() => import('./index'))))
 
 export const reportPageView = (view: PageView, eventName?: string) =>
   later((analytics) => analytics.reportPageView(view, eventName))

@@ -1,4 +1,4 @@
-import { untilGone } from '../state/lifetime'
+import { stopOnUnmount } from '../state/stopOnUnmount'
 import { callExtBridge, extBridge } from './extBridge'
 import { logInfo } from './log'
 
@@ -86,7 +86,7 @@ function onBus<K extends BusKey>(key: K, handler: (value: BusValues[K]) => void)
     handler(value as BusValues[K])
   }
   handlers.set(key, [...(handlers.get(key) ?? []), handler])
-  return untilGone(() => {
+  return stopOnUnmount(() => {
     const left = [...(handlers.get(key) ?? [])]
     const place = left.indexOf(handler)
     if (place >= 0) left.splice(place, 1)

@@ -2,7 +2,7 @@ import { setNoCopy } from '../page/copying'
 import { isInIframe } from '../page/userAgent'
 import { emitBusVideoOrientation } from './appBus'
 import { browserHost } from './browserHost'
-import { askApp, cropImage, extBridge } from './extBridge'
+import { callApp, cropImage, extBridge } from './extBridge'
 import { messengerHost } from './messengerHost'
 import { isAppStorageKey } from './storageKeys'
 import { shareSwipeLock } from './swipeLock'
@@ -35,7 +35,7 @@ export const appPageHost: Host = { ...browserHost, ...appServices }
 const READ_TIMEOUT = 3000
 
 async function remove(key: string, predicates: StorageOptions = {}): Promise<boolean> {
-  const answer = await askApp('eventEmit', 'removeStorage', { key, predicates })
+  const answer = await callApp('eventEmit', 'removeStorage', { key, predicates })
   return answer.ok && answer.value !== false
 }
 
@@ -50,7 +50,7 @@ export const appHost: Host = {
 
   async getAppStorage(key, predicates = { timeout: READ_TIMEOUT }) {
     if (!isAppStorageKey(key)) return { ok: true, value: null }
-    const answer = await askApp(
+    const answer = await callApp(
       'eventEmit',
       'getStorage',
       { key, predicates },
@@ -60,7 +60,7 @@ export const appHost: Host = {
   },
   async setAppStorage(key, value) {
     if (!isAppStorageKey(key)) return false
-    const answer = await askApp('eventEmit', 'setStorage', { key, value })
+    const answer = await callApp('eventEmit', 'setStorage', { key, value })
     return answer.ok && answer.value !== false
   },
   removeAppStorage: remove,

@@ -1,7 +1,7 @@
-import { askApp, type CallKind, DEFAULT_TIMEOUT } from '#askApp'
+import { type CallKind, callApp, DEFAULT_TIMEOUT } from '#callApp'
 import type { CropRequest, StorageOptions } from './types'
 
-export { askApp }
+export { callApp }
 
 /** The app's answer, or nothing. */
 export async function callExtBridge(
@@ -10,7 +10,7 @@ export async function callExtBridge(
   data?: unknown,
   timeout?: number,
 ): Promise<unknown> {
-  const answer = await askApp(kind, eventName, data, timeout)
+  const answer = await callApp(kind, eventName, data, timeout)
   return answer.ok ? answer.value : undefined
 }
 

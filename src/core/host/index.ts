@@ -6,12 +6,12 @@ import { messengerHost } from './messengerHost'
 import type { Host } from './types'
 
 function chooseHost(): Host {
-  if (!isInHost) return isApp() ? appPageHost : browserHost
+  if (!hostManagesPages) return isApp() ? appPageHost : browserHost
   return isApp() ? appHost : messengerHost
 }
 
 /** Whether a program around this page opens and closes its pages and leaves them the title bar. */
-export const isInHost = platform === 'pexa'
+export const hostManagesPages = platform === 'pexa'
 
 /** The program that this page runs in; nothing else asks where it is. */
 export const host = chooseHost()

@@ -1,5 +1,5 @@
 import { setNoCopy } from '../page/copying'
-import { within } from '../page/within'
+import { withTimeout } from '../page/withTimeout'
 import { hostAppBaseInfo, hostDeviceInfo } from '../state/app'
 import { browserHost } from './browserHost'
 import { parseStored } from './localStorage'
@@ -14,17 +14,17 @@ export const messengerHost: Host = {
   async getAppStorage(key) {
     if (!isAppStorageKey(key)) return { ok: true, value: null }
     // The runtime refuses a key without a value; only silence is a failure.
-    const answer = await within(tryHost('getStorage', { key }))
+    const answer = await withTimeout(tryHost('getStorage', { key }))
     if (!answer) return { ok: false }
     return { ok: true, value: answer.ok ? parseStored(answer.value) : null }
   },
   async setAppStorage(key, value) {
     if (!isAppStorageKey(key)) return false
-    const answer = await within(tryHost('setStorage', { key, data: JSON.stringify(value) }))
+    const answer = await withTimeout(tryHost('setStorage', { key, data: JSON.stringify(value) }))
     return answer?.ok === true
   },
   async removeAppStorage(key) {
-    const answer = await within(tryHost('removeStorage', { key }))
+    const answer = await withTimeout(tryHost('removeStorage', { key }))
     return answer?.ok === true
   },
 

@@ -1,5 +1,5 @@
 import { leavePage } from '#leavePage'
-import { within } from '../page/within'
+import { withTimeout } from '../page/withTimeout'
 import { storeBackData } from './backData'
 import { isVideoFullscreen, setVideoFullscreen } from './videoFullscreen'
 
@@ -18,7 +18,7 @@ export async function closePage(data?: unknown): Promise<void> {
     return
   }
   const address = window.location.href
-  await within(storeBackData(data))
+  await withTimeout(storeBackData(data))
   // Hosts tell the opener as soon as this page is gone; the result has to be there by then.
   await new Promise((resolve) => window.setTimeout(resolve, 100))
   const isLeaving = Date.now() - leavingSince < LEAVING_TIME
@@ -31,7 +31,7 @@ export async function closePage(data?: unknown): Promise<void> {
  * For what comes after an answer or a pause: closes the page that is open now, and does nothing
  * when the reader has left it meanwhile.
  */
-export function closerOfPage(): typeof closePage {
+export function pageCloser(): typeof closePage {
   const address = window.location.href
   return async (data) => {
     if (window.location.href === address) await closePage(data)

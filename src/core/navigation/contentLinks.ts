@@ -1,10 +1,10 @@
 import { masksNeedLogin } from '#goTo'
-import { host, isInHost } from '#host'
+import { host, hostManagesPages } from '#host'
 import type { TextKey } from '../../locales'
-import { stillHere } from '../page/stillHere'
+import { samePageCheck } from '../page/samePageCheck'
 import { getDataHref } from '../page/url'
 import { isApp } from '../page/userAgent'
-import { showWait } from '../requests/showWait'
+import { withLoadingSign } from '../requests/withLoadingSign'
 import { isKnownGuest, isUserKnown } from '../state/session'
 import { isBasicMode, isStandaloneWeb } from '../user/user'
 import { whenUserKnown } from '../user/whenUserKnown'
@@ -14,8 +14,8 @@ const openMask = (maskId: string) =>
   navigateTo({ url: '/mask', packageName: 'space', query: { maskId } })
 
 async function openMaskOnceKnown(maskId: string): Promise<unknown> {
-  const isStillHere = stillHere()
-  await showWait(new Promise<void>(whenUserKnown), isStillHere)
+  const isStillHere = samePageCheck()
+  await withLoadingSign(new Promise<void>(whenUserKnown), isStillHere)
   if (!isStillHere()) return undefined
   return isKnownGuest.value ? host.goLogin() : openMask(maskId)
 }
@@ -54,7 +54,7 @@ export function handleContentLinkClick(
 
   const address = (dataHref || link.getAttribute('href') || '').trim()
   if (!address) return false
-  if (/^mailto:/i.test(address) && isInHost && isApp()) {
+  if (/^mailto:/i.test(address) && hostManagesPages && isApp()) {
     navigateTo({ qzPage: { name: 'sysmail', address } })
   } else if (/^(mailto|tel):/i.test(address)) {
     // The phone's own programs; no other scheme may come through, least of all a script.

@@ -1,5 +1,5 @@
 // Not here, so that they load behind the first screen: `linkRoutes`, `packageUrl`.
-export { closePage, closerOfPage } from './closePage'
+export { closePage, pageCloser } from './closePage'
 export { handleContentLinkClick, openMaskSpace } from './contentLinks'
 export { navigateTo } from './navigateTo'
 export type { NavigationOptions } from './types'

@@ -1,16 +1,16 @@
-import { isInHost } from '#host'
+import { hostManagesPages } from '#host'
 import { platform } from '../env'
 import { pexaHost } from '../host/pexaHost'
 import { isInIframe } from '../page/userAgent'
-import { letPageGo } from '../state/backHandlers'
+import { ignoreOpenOverlays } from '../state/backHandlers'
 
 /** Where nothing around the page has a way back. */
-export const needsBackButton = (): boolean => isInHost || isInIframe()
+export const needsBackButton = (): boolean => hostManagesPages || isInIframe()
 
 export function leavePage(): void {
   if (platform === 'pexa') pexaHost.closeWebview()
   else if (!isInIframe() || !removeOverlayIframe()) {
-    letPageGo()
+    ignoreOpenOverlays()
     window.history.back()
   }
 }

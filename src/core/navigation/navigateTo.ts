@@ -1,4 +1,4 @@
-import { stillHere } from '../page/stillHere'
+import { samePageCheck } from '../page/samePageCheck'
 import type { NavigationOptions } from './types'
 
 /**
@@ -7,7 +7,7 @@ import type { NavigationOptions } from './types'
  */
 export async function navigateTo<T = unknown>(options: NavigationOptions): Promise<T | undefined> {
   // A page in the background may be told what to open next.
-  const isStillHere = document.hidden ? () => true : stillHere()
+  const isStillHere = document.hidden ? () => true : samePageCheck()
   const { openPage } = await import('./openPage')
   return openPage<T>(options, isStillHere)
 }

@@ -225,9 +225,9 @@ test.each([
 })
 
 test('impatient taps and late answers close no page but their own', async () => {
-  const { closePage, closerOfPage } = await start('browser')
+  const { closePage, pageCloser } = await start('browser')
   const back = vi.spyOn(window.history, 'back').mockReturnValue()
-  const closeLater = closerOfPage()
+  const closeLater = pageCloser()
   closePage()
   await vi.advanceTimersByTimeAsync(60)
   closePage()

@@ -1,15 +1,15 @@
 import { goTo, masksNeedLogin } from '#goTo'
-import { host, isInHost } from '#host'
+import { host, hostManagesPages } from '#host'
 import { platform } from '../env'
 import { extBridge } from '../host/extBridge'
 import { pexaHost } from '../host/pexaHost'
 import { openReplyIframe, postUrlToTopWindow } from '../host/topWindow'
 import { getQueryText, getRoutePath } from '../page/url'
 import { isApp, isInIframe, isMobile } from '../page/userAgent'
-import { within } from '../page/within'
+import { withTimeout } from '../page/withTimeout'
 import { toastIfOffline } from '../requests/failureToasts'
-import { showWait } from '../requests/showWait'
-import { waitingPages } from '../state/openers'
+import { withLoadingSign } from '../requests/withLoadingSign'
+import { pagesAwaitingResult } from '../state/pagesAwaitingResult'
 import { isKnownGuest } from '../state/session'
 import { whenUserKnown } from '../user/whenUserKnown'
 import { getPackageAppId } from './appIds'
@@ -77,9 +77,9 @@ export async function openPage<T = unknown>(
   const isWanted = () => latest === wish && isStillHere()
   let opening: Opening
   try {
-    opening = await showWait(lookUp(options), isWanted)
+    opening = await withLoadingSign(lookUp(options), isWanted)
     if (!isWanted()) return undefined
-    await within(setNextPagePresetData(nextPage ?? ''))
+    await withTimeout(setNextPagePresetData(nextPage ?? ''))
   } finally {
     wish.isPending = false
   }
@@ -147,17 +147,17 @@ async function openPackagePage(opening: Opening): Promise<void> {
   else {
     const route = resolveLinkRoute(target)
     const address = route && isServedHere(route) ? buildPackageUrl(route) : target
-    if (backId) waitingPages.value = [...waitingPages.value, getRoutePath()]
+    if (backId) pagesAwaitingResult.value = [...pagesAwaitingResult.value, getRoutePath()]
     await openInBrowser(opening, address)
   }
 }
 
 async function openInBrowser(opening: Opening, address: string): Promise<void> {
   // The browser's own error page would take this one's place.
-  const leaves = !isInHost && !sharesDocument(new URL(address, window.location.href))
+  const leaves = !hostManagesPages && !sharesDocument(new URL(address, window.location.href))
   if (leaves && toastIfOffline({ status: '' })) return
   // First, since the document may end with the move.
-  await within(remember(opening))
+  await withTimeout(remember(opening))
   goTo(address, opening.routerType, opening.historyData)
 }
 
@@ -179,4 +179,4 @@ async function openMiniProgramPage(opening: Opening): Promise<void> {
 }
 
 /** What the page that was opened from here has left, where this document was built anew meanwhile. */
-export const readLeftResult = (): Promise<unknown> => readBackData(reserveBackId())
+export const readMissedResult = (): Promise<unknown> => readBackData(reserveBackId())

@@ -1,4 +1,4 @@
-import { bringFile, files, lostFile } from './bringFiles'
+import { files, missingFileError, preloadFile } from './preloadFiles'
 
 /** Named by the entry page: without them nothing would run here, and that page looks after them. */
 const named = new Set(
@@ -30,13 +30,13 @@ function placeOf(address: string): HTMLLinkElement {
 
 async function applySheet(address: string): Promise<void> {
   const sheet = placeOf(address)
-  await bringFile(address)
+  await preloadFile(address)
   if (sheet.sheet && sheet.media !== 'print') return
   await new Promise((resolve, reject) => {
     sheet.addEventListener('load', resolve)
     sheet.addEventListener('error', () => {
       sheet.removeAttribute('href')
-      reject(lostFile(address))
+      reject(missingFileError(address))
     })
     if (!sheet.href) sheet.href = address
   })
@@ -56,7 +56,7 @@ export async function __vitePreload<T>(
     .map((name) => new URL(name, importer).href)
     .filter((address) => !named.has(address))
   const bringAll = () =>
-    Promise.all(addresses.map((file) => (file.endsWith('.css') ? applySheet : bringFile)(file)))
+    Promise.all(addresses.map((file) => (file.endsWith('.css') ? applySheet : preloadFile)(file)))
   try {
     await bringAll()
     return await load().catch(async () => {

@@ -1,5 +1,5 @@
 import { viewportHeight, viewportWidth } from '../state/display'
-import { untilGone } from '../state/lifetime'
+import { stopOnUnmount } from '../state/stopOnUnmount'
 
 function updateViewportSize(): void {
   viewportWidth.value = document.documentElement.clientWidth
@@ -13,7 +13,7 @@ const resizeCallbacks: (() => void)[] = [updateViewportSize]
 export function onWindowResize(run: () => void): () => void {
   if (typeof run !== 'function') return () => {}
   resizeCallbacks.push(run)
-  return untilGone(() => {
+  return stopOnUnmount(() => {
     const place = resizeCallbacks.indexOf(run)
     if (place >= 0) resizeCallbacks.splice(place, 1)
   })

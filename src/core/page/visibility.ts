@@ -1,4 +1,4 @@
-import { untilGone } from '../state/lifetime'
+import { stopOnUnmount } from '../state/stopOnUnmount'
 
 export function watchPageVisibility(watcher: {
   onHide?: (code: 3) => void
@@ -6,5 +6,5 @@ export function watchPageVisibility(watcher: {
 }): () => void {
   const tell = () => (document.hidden ? watcher.onHide?.(3) : watcher.onShow?.(4))
   document.addEventListener('visibilitychange', tell)
-  return untilGone(() => document.removeEventListener('visibilitychange', tell))
+  return stopOnUnmount(() => document.removeEventListener('visibilitychange', tell))
 }

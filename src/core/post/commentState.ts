@@ -1,6 +1,6 @@
 import { computed, reactive, ref } from 'vue'
 import type { CommentPageCursor, CommentRecord, CommentSort, Id } from '../records'
-import { isActivityThird, isPatrolMode, joinPostReset } from './screen'
+import { isActivityThird, isPatrolMode, onPostReset } from './screen'
 
 /** The mask that the reader chose to write under here. */
 export const replyMaskId = ref<Id>('')
@@ -56,7 +56,7 @@ export const commentListState = reactive({
 })
 export type CommentListState = typeof commentListState
 
-joinPostReset(() => {
+onPostReset(() => {
   Object.assign(commentListState, emptyLists())
 })
 

@@ -2,7 +2,6 @@ import { watch } from 'vue'
 import { host } from '#host'
 import { postLoadApi } from '../api/postLoadApi'
 import { afterMount } from '../page/afterMount'
-import { loadAgain } from '../page/loadAgain'
 import { clearPageFailure, hideNavbarLoading } from '../page/pageLoading'
 import { perfMarkRender } from '../page/perf'
 import { nextPaint } from '../page/timing'
@@ -12,11 +11,12 @@ import { REMOVED } from '../records/reviewStatus'
 import type { ResponseEnvelope } from '../requests'
 import { dropNulls } from '../requests/dropNulls'
 import { toastIfOffline } from '../requests/failureToasts'
-import { allowSecondTries, retryRegistry } from '../requests/retryRegistry'
+import { allowRetries, retryRegistry } from '../retry/retryRegistry'
+import { retryUntilLoaded } from '../retry/retryUntilLoaded'
+import { isBackNavigation } from '../state/backNavigation'
 import { networkAvailable } from '../state/network'
-import { isReturning } from '../state/returning'
 import { isGuest } from '../state/session'
-import { guardPost } from '../user/copyGuard'
+import { setCopyProtection } from '../user/copyProtection'
 import { commentListState, commentScrollMemoryEnabled } from './commentState'
 import { setEmojiData } from './emojis'
 import { loadPageMasks } from './masks'
@@ -35,7 +35,7 @@ import {
   isPatrolMode,
   isPreview,
   isTopicLoading,
-  joinPostReset,
+  onPostReset,
   orderTopicFields,
   resetForPost,
   topic,
@@ -57,7 +57,7 @@ export function initDetailFromQuery(query: Query | Partial<Post>): void {
   commentScrollMemoryEnabled.value = false
 }
 
-watch(() => Number(topic.value?.watermark) > 0, guardPost)
+watch(() => Number(topic.value?.watermark) > 0, setCopyProtection)
 
 type Answer = ResponseEnvelope<Post>
 type FollowUp = (post: Post) => void
@@ -69,11 +69,13 @@ export function onPostLoaded(followUp: FollowUp): void {
   followUps.push(followUp)
   if (shownPost) followUp(shownPost)
 }
-afterMount(async () => onPostLoaded((await loadAgain(() => import('./recordView'))).recordView))
+afterMount(async () =>
+  onPostLoaded((await retryUntilLoaded(() => import('./recordView'))).recordView),
+)
 
 // A document that one goes back to gets its answers from the browser's cache until it has loaded: they
 // are older than what the reader has liked and written there.
-if (isReturning) {
+if (isBackNavigation) {
   let isOld = true
   afterMount(() =>
     onPostLoaded(() => {
@@ -83,8 +85,8 @@ if (isReturning) {
   )
 }
 
-joinPostReset(() => {
-  allowSecondTries()
+onPostReset(() => {
+  allowRetries()
   shownPost = undefined
   retryRegistry.delete('getTopicAction')
 })
@@ -182,7 +184,7 @@ export function reloadDetail(): void {
 /** Each request costs a slow phone some milliseconds, and the text needs none but its own. */
 async function laterApi() {
   await nextPaint()
-  return (await loadAgain(() => import('../api/postApi'))).postApi
+  return (await retryUntilLoaded(() => import('../api/postApi'))).postApi
 }
 
 async function addViewCount(uuid: Id): Promise<void> {

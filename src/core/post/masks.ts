@@ -1,7 +1,7 @@
 import { computed, shallowRef } from 'vue'
 import { commonApi } from '../api/commonApi'
 import type { Id, MaskProperties } from '../records'
-import { retryRegistry } from '../requests/retryRegistry'
+import { retryRegistry } from '../retry/retryRegistry'
 
 /** Public properties of the masks on the page: names, medals, who wrote the post. */
 const pageMasks = shallowRef<MaskProperties[]>([])

@@ -35,7 +35,7 @@ export function redirectStoreBox(post: Post): void {
 export const isPlainBrowser = () => platform !== 'pexa' && !isApp() && !isOstrel()
 
 /** Whether the full answer will lead away from this page: nothing of the post may flash up before. */
-export const leadsAway = (post: Partial<Post>): boolean =>
+export const willRedirect = (post: Partial<Post>): boolean =>
   hasField(post, 'STORE_BOX') || (Boolean(post.isHide) && isPlainBrowser())
 
 /** What only staff may see opens in a host; answers whether this browser was sent to the way there. */

@@ -32,7 +32,7 @@ export function patchTopic(uuid: string, changes: Partial<Post>): void {
 
 const resets: ((uuid: string) => void)[] = []
 /** For state of the post on screen that stands elsewhere; `reset` runs whenever another one opens. */
-export function joinPostReset(reset: (uuid: string) => void): void {
+export function onPostReset(reset: (uuid: string) => void): void {
   resets.push(reset)
 }
 

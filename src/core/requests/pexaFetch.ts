@@ -7,7 +7,7 @@ import { appendQuery } from '../page/url'
 import { requestTimeout } from '../state/app'
 import { generateUuid } from '../text/ids'
 import { afterFetch } from './afterFetch'
-import { takeEarlyAnswer } from './earlyAnswer'
+import { takeEarlyResponse } from './earlyResponse'
 import { parseJson } from './httpClient'
 import { toProxyApiUrl } from './proxyUrl'
 import type { RequestOptions, ResponseEnvelope } from './types'
@@ -55,7 +55,7 @@ export async function pexaFetch(
       })
       return answerInTime(answer, timeout + GRACE)
     }
-    const early = await takeEarlyAnswer(preKey, { method, url: address, data })
+    const early = await takeEarlyResponse(preKey, { method, url: address, data })
     const response = (early as HostResponse | undefined) ?? (await send())
     hostLog.info('pexa.fetch.resHeader.cmssrid', {
       id: fetchId,

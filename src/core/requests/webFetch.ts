@@ -5,7 +5,7 @@ import { appendQuery } from '../page/url'
 import { requestTimeout } from '../state/app'
 import { generateUuid } from '../text/ids'
 import { afterFetch } from './afterFetch'
-import { takeEarlyAnswer } from './earlyAnswer'
+import { takeEarlyResponse } from './earlyResponse'
 import type { HttpAnswer } from './httpClient'
 import { httpRequest } from './httpRequest'
 import { toProxyApiUrl } from './proxyUrl'
@@ -29,7 +29,7 @@ export async function webFetch(
   const fetchId = `fechId_${++count}_${generateUuid()}`
   const start = performance.now()
   const asked = { method, url: appendQuery(url, params), data }
-  let answer = await takeEarlyAnswer(preKey, asked)
+  let answer = await takeEarlyResponse(preKey, asked)
   if (answer === undefined) {
     perfMark(url)
     const response = await httpRequest({

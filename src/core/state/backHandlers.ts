@@ -38,10 +38,10 @@ export function pushBackHandler(run: BackHandler): () => void {
 export const topOverlay = (): number => stack[stack.length - 1]?.number ?? 0
 
 /** Whether something that is open over this page takes the back key first. */
-export const holdsPage = (): boolean => stack[stack.length - 1]?.page === page
+export const isOverlayOpen = (): boolean => stack[stack.length - 1]?.page === page
 
 /** What is still open when the page leaves by itself must not hold it. */
-export const letPageGo = (): void => setPageOnScreen(-1)
+export const ignoreOpenOverlays = (): void => setPageOnScreen(-1)
 
 /** Runs the top handler; answers whether there was none, so that the page itself may go back. */
 export function handleBack(argument?: unknown): boolean {

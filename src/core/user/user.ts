@@ -1,12 +1,12 @@
 import { computed, reactive, ref } from 'vue'
-import { host, isInHost } from '#host'
+import { host, hostManagesPages } from '#host'
 import { userApi } from '../api/userApi'
 import { platform, StatusCode } from '../env'
-import { askUntilHeard } from '../page/loadAgain'
 import { isApp, isAppNotEnglish, isInIframe } from '../page/userAgent'
 import type { AppConfig, CurrentMask, Mask, UserInfo } from '../records'
 import type { ResponseEnvelope } from '../requests'
 import { dropNulls } from '../requests/dropNulls'
+import { retryUntilAnswered } from '../retry/retryUntilLoaded'
 import { appInfo } from '../state/app'
 import { hasLoaded, isGuest, isKnownGuest, isRefused, isUserKnown } from '../state/session'
 
@@ -23,7 +23,7 @@ export const adminMode = computed(() => Boolean(appInfo.isAdmin) && isAppNotEngl
 export const isBasicMode = computed(() => Boolean(appInfo.basicMode))
 export const inIframe = isInIframe()
 /** An ordinary browser window, where neither a host nor the PC site can sign the user in. */
-export const isStandaloneWeb = !isInHost && !inIframe
+export const isStandaloneWeb = !hostManagesPages && !inIframe
 
 export const currentMask = computed<Partial<CurrentMask>>(() => {
   const info = userAllInfo.value
@@ -100,7 +100,7 @@ export async function getUserInfo(force = false): Promise<Answer<UserInfo>> {
 
 /** Asks on until the service has said who this is; a lost answer makes nobody a guest. */
 export const identifyUser = (): Promise<void> =>
-  askUntilHeard(async () => {
+  retryUntilAnswered(async () => {
     await getUserInfo(true)
     return isUserKnown()
   })

@@ -1,6 +1,6 @@
 import { watch } from 'vue'
 import { host } from '#host'
-import { within } from '../page/within'
+import { withTimeout } from '../page/withTimeout'
 import { hasLoaded, isKnownGuest, isUserKnown } from '../state/session'
 import { getUserInfo } from './user'
 
@@ -13,7 +13,7 @@ const firstAnswer = () =>
  * taken for a guest. Whoever stays unknown is none: the service will answer what they do.
  */
 export async function whenUserKnown(act: () => void): Promise<void> {
-  if (!isUserKnown()) await (hasLoaded.value ? within(getUserInfo()) : firstAnswer())
+  if (!isUserKnown()) await (hasLoaded.value ? withTimeout(getUserInfo()) : firstAnswer())
   act()
 }
 

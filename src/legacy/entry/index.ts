@@ -1,5 +1,5 @@
 import { isApp } from '../../core/page/userAgent'
-import { fillGaps } from '../../entry/fills'
+import { addPolyfills } from '../../entry/polyfills'
 import { isLocalPage } from '../localPage'
 import { openPage } from './app'
 import { watchLoadErrors } from './loadErrors'
@@ -49,7 +49,7 @@ export function init({ redirects = true, preFetches = true } = {}): void {
     window.location.replace(address)
     return
   }
-  fillGaps()
+  addPolyfills()
   for (const name of appCalls) Object.assign(window, { [name]: () => {} })
   watchLoadErrors()
   if (preFetches) preFetch()

@@ -11,7 +11,7 @@ import { fillCommentSlots } from '../../pages/comments'
 import { appBridge } from '../bridge/appBridge'
 import { prefetchCachedListItem } from '../cachedPost'
 import { openPictureInApp } from '../pictures'
-import { writeInApp } from '../reply'
+import { openAppReplyField } from '../reply'
 import { legacyDetailRoutes } from '../routes'
 import { endWatchdog } from '../watchdog'
 import '../post/OlderPostPage.vue'
@@ -22,7 +22,7 @@ fillMediaSlots({
   offersCommentFiles: true,
   firstTapBringsControls: true,
 })
-fillCommentSlots({ writeInHost: writeInApp })
+fillCommentSlots({ writeInHost: openAppReplyField })
 // Videos have the sound and the screen to themselves, which the app has to know.
 watch(videoField, (field) => field && appBridge.videoQZ({ isLive: false }))
 // The app's own page of read posts shows these records.

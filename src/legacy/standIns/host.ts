@@ -15,7 +15,7 @@ import { shareThroughApp } from '../share'
 export type { LoadingOptions, ShareData, ToastOptions } from '../../core/host/slots'
 export type * from '../../core/host/types'
 
-export const isInHost = isApp()
+export const hostManagesPages = isApp()
 
 const READ_TIMEOUT = 3000
 

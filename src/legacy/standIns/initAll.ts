@@ -7,7 +7,7 @@ import { initResizeListener } from '../../core/page/viewport'
 import { watchPageVisibility } from '../../core/page/visibility'
 import { eventBus } from '../../core/state/events'
 import { getConfig, identifyUser } from '../../core/user/user'
-import { takeAppInfo } from '../appInfo'
+import { loadAppInfo } from '../appInfo'
 import { appBridge } from '../bridge/appBridge'
 import { encryptRequests } from '../encryptRequests'
 import { chooseLanguage } from '../language'
@@ -35,7 +35,7 @@ export const initAll: typeof current.initAll = async () => {
   initResizeListener()
   watchPageVisibility({
     onShow() {
-      void takeAppInfo()
+      void loadAppInfo()
       void joinHistory()
     },
   })
@@ -49,7 +49,7 @@ export const initAll: typeof current.initAll = async () => {
   afterMount(endLoadingAnimation)
   afterMount(joinHistory)
   afterMount(keepUserMark)
-  await Promise.all([loadNextPagePresetData(), takeAppInfo()])
+  await Promise.all([loadNextPagePresetData(), loadAppInfo()])
 }
 
-export const getAppCatch: typeof current.getAppCatch = takeAppInfo
+export const getAppCatch: typeof current.getAppCatch = loadAppInfo

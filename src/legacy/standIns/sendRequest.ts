@@ -7,7 +7,7 @@ import type { sendRequest as currentSendRequest } from '../../core/requests/send
 import { webFetch } from '../../core/requests/webFetch'
 import { appInfo } from '../../core/state/app'
 import { createUuid, generateUuid } from '../../core/text/ids'
-import { tellApp } from '../appNotices'
+import { notifyApp } from '../appNotices'
 import { appBridge } from '../bridge/appBridge'
 import { hasAppBridge } from '../bridge/transport'
 import { isLocalPage } from '../localPage'
@@ -77,7 +77,7 @@ const sendSomehow: Send = async (options) => {
 
 export const sendRequest: Send = async (options) => {
   const answer = await sendSomehow(options)
-  if (answer.status === '0') tellApp(options)
+  if (answer.status === '0') notifyApp(options)
   askToSignIn(options.url, answer.status)
   return answer
 }

@@ -4,7 +4,7 @@ import { StatusCode } from '../../core/env'
 import { favourites } from '../../pages/user/collect/favourites'
 import { myComments } from '../../pages/user/comments/myComments'
 import { follows } from '../../pages/user/follow/follows'
-import { messages } from '../../pages/user/messages/messages'
+import { messages } from '../../pages/user/messages/unreadMessages'
 import { myPosts } from '../../pages/user/posts/myPosts'
 
 const failures = [messages, favourites, follows, myPosts, myComments].map(({ failure }) => failure)

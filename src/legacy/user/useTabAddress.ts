@@ -8,7 +8,7 @@ import {
   currentTab as messageTab,
   showMessages,
   unreadCounts,
-} from '../../pages/user/messages/messages'
+} from '../../pages/user/messages/unreadMessages'
 
 interface TabbedModule {
   tab: Ref<string>

@@ -1,6 +1,6 @@
-import { lateComponent } from '../../core/page/loadAgain'
+import { lazyComponent } from '../../core/retry/lazyComponent'
 
 export { type EnrollmentResult, enrollmentLimits } from './enrollment/limits'
 
 /** The cards of the activity that a post hosts. */
-export const BlessingBlock = lateComponent(() => import('./blessing/BlessingBlock.vue'))
+export const BlessingBlock = lazyComponent(() => import('./blessing/BlessingBlock.vue'))

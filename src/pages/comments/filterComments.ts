@@ -3,7 +3,7 @@ import { commentListState, hasEarlierComments, isPatrolMode } from '../../core/p
 import type { CommentPageResult, Id } from '../../core/records'
 import type { ResponseEnvelope } from '../../core/requests'
 import { showOperationError } from '../../core/requests/failureToasts'
-import { showWait } from '../../core/requests/showWait'
+import { withLoadingSign } from '../../core/requests/withLoadingSign'
 import { type CommentFilter, loadComments, setCommentFilter } from './loadComments'
 import { isHeaderAbove, scrollToCommentArea } from './scrolling'
 
@@ -20,7 +20,7 @@ export async function filterComments(
   // A list that was opened in its middle hides the post, which comes back above the new one.
   const hidesPost = hasEarlierComments.value
   // The list may be out of sight.
-  const answer = await showWait(loadComments(maskIds, true))
+  const answer = await withLoadingSign(loadComments(maskIds, true))
   if (!answer) return answer
   if (answer.status !== '0') showOperationError(answer)
   else if (!isPatrolMode.value) {

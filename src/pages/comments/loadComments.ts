@@ -1,6 +1,6 @@
 import { ref } from 'vue'
 import { platform, StatusCode } from '../../core/env'
-import { closerOfPage } from '../../core/navigation'
+import { pageCloser } from '../../core/navigation'
 import { perfMarkRender } from '../../core/page/perf'
 import { isLookOnlyAuthor, isMaskStringsView, commentListState as state } from '../../core/post'
 import type { CommentPageRequest, CommentPageResult, CommentSort, Id } from '../../core/records'
@@ -10,7 +10,7 @@ import {
   showResponseError,
   toastIfOffline,
 } from '../../core/requests/failureToasts'
-import { retryRegistry } from '../../core/requests/retryRegistry'
+import { retryRegistry } from '../../core/retry/retryRegistry'
 import { text } from '../../locales'
 import { commentApi } from './api'
 import { commentCursor, PAGE_SIZE } from './cursor'
@@ -57,7 +57,7 @@ export function setCommentFilter(chosen: CommentFilter): void {
 }
 
 /** The buttons name what the list shows, not what it was asked for. */
-export function tellWhatIsListed(): void {
+export function updateFilterButtons(): void {
   const isFiltered = state.maskIds.length > 0
   listedSort.value = state.sortBy
   isLookOnlyAuthor.value = isFiltered && filter === 'author'
@@ -189,7 +189,7 @@ function showFailure(answer: Answer): void {
   if (platform === 'pexa') showResponseError(answer)
   else toastIfOffline(answer)
   const isCurrent = begin(false)
-  const close = closerOfPage()
+  const close = pageCloser()
   window.setTimeout(() => {
     if (isCurrent()) void close()
   }, 3000)
@@ -202,7 +202,7 @@ function applyPage(data: CommentPageResult, place: Place): void {
   const target = state.commentId
   if (place === 'start' || place === 'waterEnd') {
     isListStale.value = false
-    tellWhatIsListed()
+    updateFilterButtons()
     state.hasPre = false
     state.commentList = []
     state.topList = []

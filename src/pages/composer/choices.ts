@@ -1,7 +1,7 @@
 import { publishApi } from '../../core/api/publishApi'
-import { askUntilHeard } from '../../core/page/loadAgain'
 import type { Id, PostingSwitches } from '../../core/records'
 import type { ResponseEnvelope } from '../../core/requests'
+import { retryUntilAnswered } from '../../core/retry/retryUntilLoaded'
 import { appInfo } from '../../core/state/app'
 import { userAllInfo } from '../../core/user/user'
 import type { Composer, OptionKey, PostCategory, SectionChoice } from './composer'
@@ -75,10 +75,10 @@ export const askForMasks = (composer: Composer): Promise<boolean> =>
   })
 
 export const loadPostMasks = (composer: Composer): Promise<void> =>
-  askUntilHeard(() => askForMasks(composer))
+  retryUntilAnswered(() => askForMasks(composer))
 
 const loadHotCities = (composer: Composer): Promise<void> =>
-  askUntilHeard(() =>
+  retryUntilAnswered(() =>
     askForSection(composer, publishApi.getPostCity, ({ hot }) => {
       composer.hotCities = hot ?? []
     }),

@@ -1,7 +1,7 @@
 import { host } from '#host'
 import { publishApi } from '../../core/api/publishApi'
 import { StatusCode } from '../../core/env'
-import { closerOfPage } from '../../core/navigation'
+import { pageCloser } from '../../core/navigation'
 import type { Id, PostingEntry } from '../../core/records'
 import type { ResponseEnvelope } from '../../core/requests'
 import { confirmTemplate, loadPostMasks, setTemplate, updateOptionFlags } from './choices'
@@ -106,7 +106,7 @@ export const loadSectionPostConfig = (composer: Composer, sectionId?: Id): Promi
 
 /** The stored configuration fills the time until the services answer, and stands in for them. */
 async function askForSections(composer: Composer, sectionId?: Id): Promise<void> {
-  const close = closerOfPage()
+  const close = pageCloser()
   composer.postScope = 'section'
   if (sectionId === 'video') setTemplate(composer, PostTemplateId.VIDEO_POST)
   if (isServicesSection(sectionId)) composer.currentTemplateId = PostTemplateId.SERVICE_POST
@@ -153,7 +153,7 @@ export const loadGroupPostConfig = (composer: Composer, groupId: Id): Promise<bo
 
 /** Who may not write there learns it before writing. */
 async function askForCircle(composer: Composer, groupId: Id): Promise<boolean> {
-  const close = closerOfPage()
+  const close = pageCloser()
   const refusal = await readCircle(composer, groupId)
   if (refusal) await giveUp(composer, refusal, close)
   if (refusal !== '') return refusal !== undefined

@@ -1,5 +1,5 @@
 import { publishApi } from '../../core/api/publishApi'
-import { isSince } from '../../core/requests/unheard'
+import { isCreatedSince } from '../../core/requests/confirmChange'
 import type { Composer } from './composer'
 import { getTemplateFieldValues } from './fieldViews'
 
@@ -18,7 +18,7 @@ export async function findPublished(composer: Composer, sentAt: number): Promise
     limit: 20,
   })
   const post = (Array.isArray(data) ? data : []).find(
-    (item) => plain(item.title) === title && isSince(sentAt, item.creationDate),
+    (item) => plain(item.title) === title && isCreatedSince(sentAt, item.creationDate),
   )
   return post ? post.pexUrl || post.url : ''
 }

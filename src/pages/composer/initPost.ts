@@ -1,4 +1,4 @@
-import { askUntilHeard } from '../../core/page/loadAgain'
+import { retryUntilAnswered } from '../../core/retry/retryUntilLoaded'
 import type { Composer } from './composer'
 import { loadGroupPostConfig, loadSectionPostConfig } from './configuration'
 import { findKeptPost } from './drafts'
@@ -13,7 +13,7 @@ export async function initPost(composer: Composer): Promise<void> {
   if (draftsId) await openDraft(composer, draftsId)
   else if (type === '0') await loadSectionPostConfig(composer, resourceId)
   else if (type === '2') {
-    await askUntilHeard(async () => {
+    await retryUntilAnswered(async () => {
       const isOver = composer.phase === 'finished' || composer.isDataLoaded
       return isOver || loadGroupPostConfig(composer, id)
     })

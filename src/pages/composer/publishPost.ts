@@ -2,7 +2,7 @@ import { host } from '#host'
 import { confirmDialog } from '../../components/overlays/confirmDialog'
 import { publishApi } from '../../core/api/publishApi'
 import { pexaHost } from '../../core/host/pexaHost'
-import { closePage, closerOfPage, navigateTo } from '../../core/navigation'
+import { closePage, navigateTo, pageCloser } from '../../core/navigation'
 import type { Time } from '../../core/records'
 import { SUPPORT_MAIL } from '../../core/settings'
 import { networkAvailable } from '../../core/state/network'
@@ -146,7 +146,7 @@ export async function publishPost(composer: Composer): Promise<void> {
     composer.sectionSheetVisible = true
     return
   }
-  const close = closerOfPage()
+  const close = pageCloser()
   const address = window.location.href
   await whileSending(composer, async () => {
     const outcome = await sendPost(composer)

@@ -25,7 +25,7 @@ import { buildPublishRequest } from './publishRequest'
 
 vi.mock('../../core/navigation', () => {
   const closePage = vi.fn()
-  return { closePage, closerOfPage: () => closePage, navigateTo: vi.fn() }
+  return { closePage, pageCloser: () => closePage, navigateTo: vi.fn() }
 })
 
 const answer = <T>(data: T, status = '0', message = '') =>

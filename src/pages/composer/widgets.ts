@@ -1,6 +1,6 @@
 import type { Component } from 'vue'
-import { lateComponent } from '../../core/page/loadAgain'
 import type { FieldType } from '../../core/records'
+import { lazyComponent } from '../../core/retry/lazyComponent'
 import type { Composer } from './composer'
 import ContentField from './fields/ContentField.vue'
 import TitleField from './fields/TitleField.vue'
@@ -17,21 +17,21 @@ type Widgets = Partial<Record<FieldType, Component>>
 const widgets: Widgets = {
   TITLE_HASHTAG: TitleField,
   CONTENT: ContentField,
-  VOTE: lateComponent(() => import('./vote/VoteField.vue')),
-  VALIDITY_PERIOD_CUSTOMIZED: lateComponent(() => import('./vote/DurationField.vue')),
-  VIDEO: lateComponent(() => import('./video/VideoField.vue')),
-  INTRODUCTION: lateComponent(() => import('./video/IntroductionField.vue')),
+  VOTE: lazyComponent(() => import('./vote/ComposerVoteField.vue')),
+  VALIDITY_PERIOD_CUSTOMIZED: lazyComponent(() => import('./vote/DurationField.vue')),
+  VIDEO: lazyComponent(() => import('./video/ComposerVideoField.vue')),
+  INTRODUCTION: lazyComponent(() => import('./video/IntroductionField.vue')),
 }
 
-const TextAreaField = lateComponent(() => import('./template/TextAreaField.vue'))
-const LineField = lateComponent(() => import('./template/LineField.vue'))
-const ChoiceField = lateComponent(() => import('./template/ChoiceField.vue'))
-const CityField = lateComponent(() => import('./template/CityField.vue'))
+const TextAreaField = lazyComponent(() => import('./template/TextAreaField.vue'))
+const LineField = lazyComponent(() => import('./template/LineField.vue'))
+const ChoiceField = lazyComponent(() => import('./template/ChoiceField.vue'))
+const CityField = lazyComponent(() => import('./template/CityField.vue'))
 
 /** Of service templates; their fields are always defined. */
 const serviceWidgets: Widgets = {
   TITLE: TitleField,
-  PICTURE: lateComponent(() => import('./template/PictureField.vue')),
+  PICTURE: lazyComponent(() => import('./template/PictureField.vue')),
   CONTENT: TextAreaField,
   TEXTAREA: TextAreaField,
   TEXT: LineField,
@@ -41,7 +41,7 @@ const serviceWidgets: Widgets = {
   VALIDITY_PERIOD: ChoiceField,
   CITY: CityField,
   CITY_ADDRESS: CityField,
-  PROMISE: lateComponent(() => import('./template/PromiseField.vue')),
+  PROMISE: lazyComponent(() => import('./template/PromiseField.vue')),
 }
 
 /** The fields of the post that can be edited, with the component of each. */

@@ -1,14 +1,14 @@
 import { host } from '#host'
 import { type PagedList, usePagedList } from '../../components/usePagedList'
 import { hideCircleLoading } from '../../core/page/pageLoading'
-import { within } from '../../core/page/within'
+import { withTimeout } from '../../core/page/withTimeout'
 import { setEmojiData } from '../../core/post'
 import { prefetchPosts } from '../../core/post/postPreview'
 import type { HotCommentItem, HotItem, HotTab } from '../../core/records'
-import { isAskedEarly } from '../../core/requests/earlyAnswer'
 import { early } from '../../core/requests/earlyRequests'
+import { isEarlyRequest } from '../../core/requests/earlyResponse'
 import { getListLoadStatus } from '../../core/requests/listResult'
-import { retryRegistry } from '../../core/requests/retryRegistry'
+import { retryRegistry } from '../../core/retry/retryRegistry'
 import type { PermissionKind } from '../../core/state/permission'
 import { createUuid } from '../../core/text/ids'
 import { hotApi } from './api'
@@ -19,7 +19,7 @@ type Listed<T> = T & { curUuid: string }
 const PAGE_SIZE = 20
 
 /** Asked for before the page is mounted, as the entry page has asked for the ranking below it. */
-let earlyPinned = isAskedEarly(early.hotClicks()) ? hotApi.recommendHotlist() : undefined
+let earlyPinned = isEarlyRequest(early.hotClicks()) ? hotApi.recommendHotlist() : undefined
 
 function createRanking<T extends HotItem | HotCommentItem>(
   type: HotTab,
@@ -30,7 +30,7 @@ function createRanking<T extends HotItem | HotCommentItem>(
     if (pinned) earlyPinned = undefined
     const answer = await hotApi.get24HourHotComments({ curPage, pageSize: PAGE_SIZE, type })
     // It stands above the entries: coming after them, it would push them down under the finger.
-    if (pinned && answer.status === '0') await within(showRecommendation(pinned), 300)
+    if (pinned && answer.status === '0') await withTimeout(showRecommendation(pinned), 300)
     hideCircleLoading()
     const { status, data } = answer
     host.logInfo('hot', {

@@ -3,7 +3,7 @@ import { forgetSent } from '../../components/forms/unsentForm'
 import { closePage } from '../../core/navigation'
 import type { ResponseEnvelope } from '../../core/requests'
 import { showOperationError } from '../../core/requests/failureToasts'
-import { showWait } from '../../core/requests/showWait'
+import { withLoadingSign } from '../../core/requests/withLoadingSign'
 
 type Answer = Pick<ResponseEnvelope, 'status' | 'message'>
 
@@ -29,7 +29,7 @@ export function useSubmission(
     if (isSending.value) return
     isSending.value = true
     const sending = send()
-    const answer = sending ? await showWait(sending, () => !isLeft) : noAnswer
+    const answer = sending ? await withLoadingSign(sending, () => !isLeft) : noAnswer
     if (answer.status !== '0') {
       showOperationError(answer)
       isSending.value = false

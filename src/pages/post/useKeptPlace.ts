@@ -1,7 +1,7 @@
 import { onScopeDispose, type Ref, watch } from 'vue'
-import { useReturnState } from '../../components/useReturnState'
+import { useRestoredState } from '../../components/useRestoredState'
 import { commentListState } from '../../core/post'
-import { isReturning } from '../../core/state/returning'
+import { isBackNavigation } from '../../core/state/backNavigation'
 
 /**
  * Counted from the text, or from the comments for those who read them. Between the two, where late boxes
@@ -21,7 +21,7 @@ const places = new Map<string, Place>()
  */
 export function useKeptPlace(box: Readonly<Ref<HTMLElement | null>>, shown: () => string) {
   // A link to another site or package ends this document.
-  const left = useReturnState('post-places', () => [...places]) ?? []
+  const left = useRestoredState('post-places', () => [...places]) ?? []
   for (const [uuid, place] of left) if (!places.has(uuid)) places.set(uuid, place)
 
   const find = (part: Place['part']) => box.value?.querySelector<HTMLElement>(part)
@@ -60,7 +60,7 @@ export function useKeptPlace(box: Readonly<Ref<HTMLElement | null>>, shown: () =
   watch(
     () => box.value && shown(),
     () => {
-      wanted = isReturning ? places.get(shown()) : undefined
+      wanted = isBackNavigation ? places.get(shown()) : undefined
       // The page is hidden until all of it is drawn.
       takeThere()
       // Where the address names a comment, the list itself takes the reader to that one.

@@ -2,7 +2,7 @@ import { onBeforeUnmount, onMounted, reactive, useTemplateRef } from 'vue'
 import type { ResponseEnvelope } from '../../../core/requests/types'
 import { DATA_REFRESH_EVENT, eventBus } from '../../../core/state/events'
 import { text } from '../../../locales'
-import { ASK_FOR_PATIENCE, GIVE_UP_LOADING } from '../../waitingTimes'
+import { LOADING_TIMEOUT, SLOW_LOADING_DELAY } from '../../loadingTimes'
 import type { ListPlace } from './listPlace'
 
 export interface EboRefreshOptions {
@@ -13,7 +13,7 @@ export interface EboRefreshOptions {
   useBackRefresh?: boolean
 }
 
-const TIMINGS = { showText: ASK_FOR_PATIENCE, timeout: GIVE_UP_LOADING, reset: 2000 }
+const TIMINGS = { showText: SLOW_LOADING_DELAY, timeout: LOADING_TIMEOUT, reset: 2000 }
 
 /** The refresh of a long list and what its header says meanwhile. */
 export function useEboRefresh(options: EboRefreshOptions) {

@@ -1,7 +1,7 @@
 import { host } from '#host'
 import { confirmDialog, moderatorStyle } from '../../../components/overlays/confirmDialog'
 import { type NavigationOptions, navigateTo } from '../../../core/navigation'
-import { answerAfter } from '../../../core/navigation/unanswered'
+import { pendingResponse } from '../../../core/navigation/formResponses'
 import type {
   AdminDeleteRequest,
   ApproveRequest,
@@ -51,7 +51,7 @@ async function decideOnPage<T = true>(
   given: Pick<NavigationOptions, 'query' | 'nextPage'>,
 ): Promise<{ result?: T; handled?: Id[] }> {
   const result = await navigateTo<T>({ packageName: 'admin', url, callback: true, ...given })
-  const answer = await waitWith(selection, answerAfter(result))
+  const answer = await waitWith(selection, pendingResponse(result))
   const isDone = result === true || answer?.status === '0'
   return { result, handled: isDone ? selection.ids : result && [] }
 }

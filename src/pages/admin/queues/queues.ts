@@ -21,13 +21,13 @@ import {
   openingImage,
   openingVideo,
 } from './actions'
+import AdminCommentCard from './cards/AdminCommentCard.vue'
+import AdminPostCard from './cards/AdminPostCard.vue'
+import AdminVideoCard from './cards/AdminVideoCard.vue'
 import AttachmentCard from './cards/AttachmentCard.vue'
 import BulletCard from './cards/BulletCard.vue'
-import CommentCard from './cards/CommentCard.vue'
 import ImageDays from './cards/ImageDays.vue'
-import PostCard from './cards/PostCard.vue'
 import ReportCards from './cards/ReportCards.vue'
-import VideoCard from './cards/VideoCard.vue'
 import { imagePage, kindPage, numberedPage, pageAfterItem, reportPage } from './places'
 import type { Action, Envelope, Place, Queue, QueueTab } from './types'
 
@@ -117,7 +117,7 @@ const posts: Queue<PostAudit> = {
   }),
   loadSections: () => api.getThemeSection(0),
   idOf: ({ id }) => id,
-  card: PostCard,
+  card: AdminPostCard,
   isPublic: (post) => !isHiddenFromGuests(post),
 }
 
@@ -131,7 +131,7 @@ const comments: Queue<CommentAudit> = {
   }),
   loadSections: () => api.getReplySections({ status: 0 }),
   idOf: ({ id }) => id,
-  card: CommentCard,
+  card: AdminCommentCard,
   // Only staff get to the message boards.
   isPublic: (comment) =>
     !/^(留言板|message board)$/i.test(comment.sectionName) && !isHiddenFromGuests(comment),
@@ -205,7 +205,7 @@ const videos: Queue<VideoAudit> = {
   }),
   loadSections: api.getVideoSection,
   idOf: ({ id }) => id,
-  card: VideoCard,
+  card: AdminVideoCard,
   open: openingVideo,
 }
 

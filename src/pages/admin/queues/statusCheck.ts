@@ -1,10 +1,10 @@
 import { host } from '#host'
-import { keepSending } from '../../../core/navigation/unanswered'
+import { reportToOpener } from '../../../core/navigation/formResponses'
 import type { AuditCheckRequest, Id, TaskId } from '../../../core/records'
 import type { ResponseEnvelope } from '../../../core/requests'
+import { confirmChange } from '../../../core/requests/confirmChange'
 import { showOperationError } from '../../../core/requests/failureToasts'
-import { showWait } from '../../../core/requests/showWait'
-import { makeSure } from '../../../core/requests/unheard'
+import { withLoadingSign } from '../../../core/requests/withLoadingSign'
 import { text } from '../../../locales'
 import type { Ask, Envelope, Selection } from './types'
 
@@ -19,7 +19,7 @@ interface Checked {
 
 /** Shows that an answer is on its way, as long as the moderator waits for it. */
 export const waitWith = <T>({ isLeft }: Selection, answer: Promise<T>): Promise<T> =>
-  showWait(answer, () => !isLeft())
+  withLoadingSign(answer, () => !isLeft())
 
 /** The last decision that nobody answered: the services may have taken it all the same. */
 let unheard: { check?: Check; ids: Id[] } = { ids: [] }
@@ -31,13 +31,13 @@ export function decide(
   decision: Envelope<TaskId>,
   check?: Check,
 ): Promise<ResponseEnvelope<TaskId>> {
-  if (!check) return waitWith(selection, keepSending(decision))
+  if (!check) return waitWith(selection, reportToOpener(decision))
   const look = () => {
     unheard = { check, ids }
     return check({ ids, status: selection.viewStatus })
   }
-  const sure = makeSure(decision, look, (open) => !open.length)
-  return waitWith(selection, keepSending(sure))
+  const sure = confirmChange(decision, look, (open) => !open.length)
+  return waitWith(selection, reportToOpener(sure))
 }
 
 export const askApproval = (ask: Ask): Promise<boolean> =>

@@ -1,5 +1,5 @@
 import type { Component } from 'vue'
-import type { DialogShowOptions } from '../../../components/overlays/ConfirmDialog.vue'
+import type { DialogShowOptions } from '../../../components/overlays/EmbeddedDialog.vue'
 import type { AuditListPage, AuditSection, Id, ViewStatus } from '../../../core/records'
 import type { ResponseEnvelope } from '../../../core/requests'
 import type { TextKey } from '../../../locales'

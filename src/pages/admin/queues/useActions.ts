@@ -1,10 +1,10 @@
 import { onScopeDispose, ref, useTemplateRef } from 'vue'
-import type ConfirmDialog from '../../../components/overlays/ConfirmDialog.vue'
+import type EmbeddedDialog from '../../../components/overlays/EmbeddedDialog.vue'
 import type { Action, Ask, Selection } from './types'
 
-/** One action at a time; it asks in the page's `<ConfirmDialog ref="dialog" />`. */
+/** One action at a time; it asks in the page's `<EmbeddedDialog ref="dialog" />`. */
 export function useActions() {
-  const dialog = useTemplateRef<InstanceType<typeof ConfirmDialog>>('dialog')
+  const dialog = useTemplateRef<InstanceType<typeof EmbeddedDialog>>('dialog')
   const isBusy = ref(false)
   let isGone = false
   onScopeDispose(() => {

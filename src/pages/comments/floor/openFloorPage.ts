@@ -1,7 +1,6 @@
 import { host } from '#host'
 import { StatusCode } from '../../../core/env'
 import { closePage, navigateTo } from '../../../core/navigation'
-import { loadAgain } from '../../../core/page/loadAgain'
 import {
   commentListState,
   emojiData,
@@ -12,8 +11,9 @@ import {
 } from '../../../core/post'
 import { withSavedDetail } from '../../../core/post/savedState'
 import type { CommentRecord } from '../../../core/records'
+import { retryUntilLoaded } from '../../../core/retry/retryUntilLoaded'
 import { inIframe } from '../../../core/user/user'
-import { loadComments, tellWhatIsListed } from '../loadComments'
+import { loadComments, updateFilterButtons } from '../loadComments'
 import {
   findLoadedComment,
   indexCommentMasks,
@@ -54,9 +54,11 @@ export async function completeRestoredLists(): Promise<void> {
   const list = [...topList, ...commentList, ...waterList]
   registerCommentEmojis({ list })
   indexCommentMasks(list)
-  tellWhatIsListed()
-  const { readLeftResult } = await loadAgain(() => import('../../../core/navigation/openPage'))
-  const result = (await readLeftResult()) as FloorResult | undefined
+  updateFilterButtons()
+  const { readMissedResult } = await retryUntilLoaded(
+    () => import('../../../core/navigation/openPage'),
+  )
+  const result = (await readMissedResult()) as FloorResult | undefined
   const before = findLoadedComment(result?.currentComment?.commentId ?? '')
   if (result && before) await applyFloorResult(result, { ...before })
 }

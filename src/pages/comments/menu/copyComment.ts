@@ -1,4 +1,4 @@
-import { copyAndTell } from '../../../components/copyAndTell'
+import { copyWithToast } from '../../../components/copyWithToast'
 import {
   emojiMarker,
   imageMarker,
@@ -6,7 +6,7 @@ import {
   videoMarker,
 } from '../../../core/text/contentMarkers'
 import { sanitizeHtml } from '../../../core/text/sanitizeHtml'
-import type { Written } from './menuState'
+import type { CommentOrReply } from './menuState'
 
 const all = (marker: RegExp) => new RegExp(marker.source, 'g')
 
@@ -24,5 +24,5 @@ export function plainCommentText(content: string): string {
     .replace(all(emojiMarker), '')
 }
 
-export const copyCommentText = ({ content }: Written): Promise<void> =>
-  copyAndTell(plainCommentText(content))
+export const copyCommentText = ({ content }: CommentOrReply): Promise<void> =>
+  copyWithToast(plainCommentText(content))

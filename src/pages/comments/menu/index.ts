@@ -1,11 +1,11 @@
 import { mountComponent } from '../../../components/overlays/mountComponent'
 import CommentMenu from './CommentMenu.vue'
-import { commentMenuVisible, type Written } from './menuState'
+import { type CommentOrReply, commentMenuVisible } from './menuState'
 
 export { approveComment, deleteCommentAsAdmin } from './moderatorActions'
 
 /** Everything that the reader or a moderator can do with a comment or reply. */
-export function openCommentMenu(record: Written): void {
+export function openCommentMenu(record: CommentOrReply): void {
   if (commentMenuVisible.value) return
   commentMenuVisible.value = true
   mountComponent({ component: CommentMenu, props: { record } })

@@ -1,7 +1,7 @@
 import { mediaSlots, type ReviewAction } from '../../../content/mediaSlots'
 import { lookUpMedium } from '../../../core/api/lookUps'
 import { postApi } from '../../../core/api/postApi'
-import { openDeletePage, toastPageResult } from '../../../core/navigation/answerPages'
+import { openDeletePage, toastPageResult } from '../../../core/navigation/resultPages'
 import { patchTopic, topic, topicUuid } from '../../../core/post'
 import type { Id, PostAttachment, PostImage, PostVideo, ReviewStatus } from '../../../core/records'
 import { PUBLISHED, REMOVED, WAITS_FOR_REVIEW } from '../../../core/records/reviewStatus'

@@ -6,7 +6,7 @@ import { text } from '../../../locales'
 import { isFloorPage } from '../floor/state'
 import { commentingAllowed, openReplyComposer } from '../reply/openComposer'
 import { copyCommentText } from './copyComment'
-import type { CommentMenuItem, Written } from './menuState'
+import type { CommentMenuItem, CommentOrReply } from './menuState'
 import {
   deleteCommentAsAdmin,
   sendCommentToReview,
@@ -18,7 +18,7 @@ import { replyIdOf } from './shownRecord'
 
 const id = (name: string) => `autotest-detail-comment-${name}`
 
-export function listCommentUserActions(record: Written): CommentMenuItem[] {
+export function listCommentUserActions(record: CommentOrReply): CommentMenuItem[] {
   const { watermark, isHide } = topic.value ?? {}
   const isFiltered = isLookOnlyAuthor.value
   const isGuarded = postRules.guardsHiddenComments && isHide && !appInfo.isAdmin && !inIframe
@@ -60,7 +60,7 @@ export function listCommentUserActions(record: Written): CommentMenuItem[] {
 /** A switch is offered where its state is told. */
 const isOffered = (state: unknown) => typeof state === 'number'
 
-export function listCommentAdminActions(record: Written): CommentMenuItem[] {
+export function listCommentAdminActions(record: CommentOrReply): CommentMenuItem[] {
   if (!isAdminMode.value) return []
   const { allowDelete, allowTransferToReview, top, hot } = record.adminPermissionVo ?? {}
   const isTop = record.isTop > 0

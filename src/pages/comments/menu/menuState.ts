@@ -1,8 +1,8 @@
 import { ref } from 'vue'
-import { joinPostReset } from '../../../core/post'
+import { onPostReset } from '../../../core/post'
 import type { CommentRecord, ReplyRecord } from '../../../core/records'
 
-export type Written = CommentRecord | ReplyRecord
+export type CommentOrReply = CommentRecord | ReplyRecord
 
 export interface CommentMenuItem {
   isShow: boolean
@@ -19,7 +19,7 @@ export const commentMenuVisible = ref(false)
 export function closeCommentMenu(): void {
   commentMenuVisible.value = false
 }
-joinPostReset(closeCommentMenu)
+onPostReset(closeCommentMenu)
 
 /** Until the menu has left the screen; further taps meanwhile start nothing. */
 const CLOSING_TIME = 350

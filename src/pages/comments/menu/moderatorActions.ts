@@ -1,5 +1,5 @@
 import { lookUpComment } from '../../../core/api/lookUps'
-import { openDeletePage, toastPageResult } from '../../../core/navigation/answerPages'
+import { openDeletePage, toastPageResult } from '../../../core/navigation/resultPages'
 import { commentListState, hasEarlierComments } from '../../../core/post'
 import type { CommentRecord, Flag, ReplyRecord, ReviewStatus } from '../../../core/records'
 import { PUBLISHED, WAITS_FOR_REVIEW } from '../../../core/records/reviewStatus'
@@ -11,19 +11,23 @@ import { isFloorPage } from '../floor/state'
 import { loadComments } from '../loadComments'
 import { dropComments, findLoadedComment, removeComment, removeReply } from '../loadedComments'
 import { refreshComment } from '../singleComment'
-import type { Written } from './menuState'
+import type { CommentOrReply } from './menuState'
 import { moderate } from './moderate'
 import { replyIdOf, shownRecord } from './shownRecord'
 
 /** The card's buttons and the menu follow both. */
-function setReview(record: Written, status: ReviewStatus, allowTransferToReview: Flag): void {
+function setReview(
+  record: CommentOrReply,
+  status: ReviewStatus,
+  allowTransferToReview: Flag,
+): void {
   const shown = shownRecord(record)
   shown.status = status
   shown.adminPermissionVo = { ...shown.adminPermissionVo, allowTransferToReview }
   void syncFloorResult()
 }
 
-export function approveComment(record: Written): Promise<void> {
+export function approveComment(record: CommentOrReply): Promise<void> {
   const replyId = replyIdOf(record)
   return moderate({
     question: text('detail.sureApprove'),
@@ -38,7 +42,7 @@ export function approveComment(record: Written): Promise<void> {
   })
 }
 
-export function sendCommentToReview(record: Written): Promise<void> {
+export function sendCommentToReview(record: CommentOrReply): Promise<void> {
   const replyId = replyIdOf(record)
   return moderate({
     question: text('comment.sureSetReview'),
@@ -50,7 +54,7 @@ export function sendCommentToReview(record: Written): Promise<void> {
   })
 }
 
-export function toggleCommentRanking(record: Written): Promise<void> {
+export function toggleCommentRanking(record: CommentOrReply): Promise<void> {
   const replyId = replyIdOf(record)
   const isBanned = Number(record.isDisableRanking) === 1
   const value = isBanned ? 0 : 1
@@ -71,7 +75,7 @@ export function toggleCommentRanking(record: Written): Promise<void> {
   })
 }
 
-export function toggleCommentTop(record: Written): Promise<void> {
+export function toggleCommentTop(record: CommentOrReply): Promise<void> {
   const replyId = replyIdOf(record)
   const value = record.isTop > 0 ? 0 : 1
   return moderate({
@@ -125,7 +129,7 @@ async function applyReplyTop(reply: ReplyRecord, value: Flag): Promise<void> {
 }
 
 /** The page that opens asks for the reason, and deletes. */
-export async function deleteCommentAsAdmin(record: Written): Promise<void> {
+export async function deleteCommentAsAdmin(record: CommentOrReply): Promise<void> {
   const { commentId } = record
   const replyId = replyIdOf(record)
   const result = await openDeletePage({

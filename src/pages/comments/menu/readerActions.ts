@@ -1,9 +1,9 @@
 import { postToTopWindow } from '../../../core/host/topWindow'
 import {
-  openAnswerPage,
   openReportPage,
+  openResultPage,
   toastPageResult,
-} from '../../../core/navigation/answerPages'
+} from '../../../core/navigation/resultPages'
 import { isLookOnlyAuthor, topicUuid } from '../../../core/post'
 import { withSavedDetail } from '../../../core/post/savedState'
 import { inIframe } from '../../../core/user/user'
@@ -12,11 +12,11 @@ import { filterComments } from '../filterComments'
 import { loadFloorReplies } from '../floor/floorReplies'
 import { isFloorPage } from '../floor/state'
 import { refreshComment } from '../singleComment'
-import type { Written } from './menuState'
+import type { CommentOrReply } from './menuState'
 import { replyIdOf } from './shownRecord'
 
 /** The PC site has dialogs of its own for these. */
-function askTopWindow(type: 'denounce' | 'applydel', record: Written): void {
+function askTopWindow(type: 'denounce' | 'applydel', record: CommentOrReply): void {
   const { commentId } = record
   const replyId = replyIdOf(record)
   const of = replyId ? { replyId, from: 'reply' } : { from: 'comment' }
@@ -24,7 +24,7 @@ function askTopWindow(type: 'denounce' | 'applydel', record: Written): void {
   postToTopWindow({ key: 'dialog', data: { type, params } })
 }
 
-function targetOf(record: Written) {
+function targetOf(record: CommentOrReply) {
   const replyId = replyIdOf(record)
   return replyId ? { replyId } : { commentId: record.commentId }
 }
@@ -32,22 +32,22 @@ function targetOf(record: Written) {
 /** Over the post; the floor page has been opened over it already. */
 const openOver = <T>(open: () => Promise<T>) => (isFloorPage.value ? open() : withSavedDetail(open))
 
-export async function reportComment(record: Written): Promise<void> {
+export async function reportComment(record: CommentOrReply): Promise<void> {
   if (inIframe) askTopWindow('denounce', record)
   else await openOver(() => openReportPage(targetOf(record)))
 }
 
-export async function applyCommentDeletion(record: Written): Promise<void> {
+export async function applyCommentDeletion(record: CommentOrReply): Promise<void> {
   if (inIframe) {
     askTopWindow('applydel', record)
     return
   }
-  const result = await openOver(() => openAnswerPage('/applyDelPage', targetOf(record)))
+  const result = await openOver(() => openResultPage('/applyDelPage', targetOf(record)))
   toastPageResult(result, text('detail.applyDelSuccessTip'), () =>
     isFloorPage.value ? loadFloorReplies(true) : refreshComment(record.commentId),
   )
 }
 
-export async function toggleLookOnlyCommentAuthor({ maskId }: Written): Promise<void> {
+export async function toggleLookOnlyCommentAuthor({ maskId }: CommentOrReply): Promise<void> {
   await filterComments(isLookOnlyAuthor.value ? [] : [maskId])
 }

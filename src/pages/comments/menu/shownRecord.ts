@@ -2,9 +2,9 @@ import { allCommentList, floorComment } from '../../../core/post'
 import type { CommentRecord, ReplyRecord } from '../../../core/records'
 import { floorReplyList } from '../floor/floorReplies'
 import { isFloorPage } from '../floor/state'
-import type { Written } from './menuState'
+import type { CommentOrReply } from './menuState'
 
-export const replyIdOf = (record: Written) => (record as Partial<ReplyRecord>).commentReplyId
+export const replyIdOf = (record: CommentOrReply) => (record as Partial<ReplyRecord>).commentReplyId
 
 const repliesOf = ({ commentReplyList }: CommentRecord) => [
   ...(commentReplyList?.top ?? []),
@@ -15,12 +15,12 @@ const repliesOf = ({ commentReplyList }: CommentRecord) => [
  * The record as it stands on the page now. A list that was loaded anew while somebody thought about
  * a question holds another object for the same text.
  */
-export function shownRecord<T extends Written>(record: T): T {
+export function shownRecord<T extends CommentOrReply>(record: T): T {
   const replyId = replyIdOf(record)
   const comments = isFloorPage.value
     ? [floorComment.value].filter((comment) => comment !== null)
     : allCommentList.value
-  const texts: Written[] = !replyId
+  const texts: CommentOrReply[] = !replyId
     ? comments
     : isFloorPage.value
       ? floorReplyList.value

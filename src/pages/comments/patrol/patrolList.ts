@@ -2,7 +2,7 @@ import { watch } from 'vue'
 import { postApi } from '../../../core/api/postApi'
 import {
   isPatrolMode,
-  joinPostReset,
+  onPostReset,
   setEmojiData,
   commentListState as state,
 } from '../../../core/post'
@@ -19,7 +19,7 @@ let latest = 0
 const dropAnswers = () => {
   latest++
 }
-joinPostReset(dropAnswers)
+onPostReset(dropAnswers)
 watch(isPatrolMode, (isOn) => isOn || dropAnswers(), { flush: 'sync' })
 
 /** Entries taken away since the last page came: by as many all later ones have moved up. */

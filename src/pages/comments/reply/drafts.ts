@@ -2,7 +2,7 @@ import { computed, reactive, watch } from 'vue'
 import { createEditor, createUnsentTexts, type EditorImage } from '../../../content/editor'
 import { topicUuid } from '../../../core/post'
 import type { ReplyRecord } from '../../../core/records'
-import { keptEntries } from '../../../core/state/keptEntries'
+import { sessionEntries } from '../../../core/state/sessionEntries'
 import { type Answered, replyTarget } from './state'
 
 export const replyEditor = createEditor({ triggers: ['@'] })
@@ -21,7 +21,7 @@ export const saveReplyDraft = texts.save
 /** Puts the text for the present target into the editor, where another one's may stand. */
 export const switchReplyDraft = (): void => texts.show(draftKeyOf(replyTarget.value))
 
-const kept = keptEntries<EditorImage[]>('unsent-pictures')
+const kept = sessionEntries<EditorImage[]>('unsent-pictures')
 const pictures = reactive(new Map(kept.read()))
 /** The services have those that were uploaded; the others are lost with the document. */
 const uploaded = (images: EditorImage[]) => images.filter(({ uploadState }) => uploadState === 1)

@@ -1,5 +1,5 @@
 import type { CommentText, Id, ReplyRecord } from '../../../core/records'
-import { isSince } from '../../../core/requests/unheard'
+import { isCreatedSince } from '../../../core/requests/confirmChange'
 import { parseJsonSafe } from '../../../core/text/markupText'
 import { commentApi } from '../api'
 import { plainCommentText } from '../menu/copyComment'
@@ -61,7 +61,7 @@ export async function findArrived(outgoing: Outgoing): Promise<Id | 'unknown' | 
   const sentAt = unanswered.get(keyOf(outgoing))
   if (sentAt === undefined) return undefined
   const isSent = ({ createTime, content, attachments }: CommentText) =>
-    isSince(sentAt, createTime) &&
+    isCreatedSince(sentAt, createTime) &&
     plain(content).endsWith(plain(outgoing.text)) &&
     countFiles(attachments) === outgoing.images.length
   for (let looksLeft = 2; ; ) {

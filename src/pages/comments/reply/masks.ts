@@ -1,7 +1,7 @@
 import { ref } from 'vue'
-import { joinPostReset, replyMaskId, topicUuid } from '../../../core/post'
+import { onPostReset, replyMaskId, topicUuid } from '../../../core/post'
 import type { Mask } from '../../../core/records'
-import { retryRegistry } from '../../../core/requests/retryRegistry'
+import { retryRegistry } from '../../../core/retry/retryRegistry'
 import { sortMaskList } from '../../../core/user/user'
 import { commentApi } from '../api'
 
@@ -12,7 +12,7 @@ const RETRY = 'getNickNameList'
 /** Masks that the reader may write under here; each post has its own. */
 export const postMaskList = ref<Mask[]>([])
 
-joinPostReset(() => {
+onPostReset(() => {
   postMaskList.value = []
   replyMaskId.value = ''
   retryRegistry.delete(RETRY)

@@ -1,12 +1,12 @@
 import { host } from '#host'
 import { confirmDialog } from '../../../components/overlays/confirmDialog'
-import { coverWhileSending } from '../../../components/overlays/loading'
+import { withSendingOverlay } from '../../../components/overlays/loading'
 import { type EditorImage, getEditorContent } from '../../../content/editor'
 import { topicUuid } from '../../../core/post'
 import type { CommentPrecheck, Id } from '../../../core/records'
 import type { ResponseEnvelope } from '../../../core/requests'
+import { isTimeout, isUnanswered } from '../../../core/requests/confirmChange'
 import { showOperationError, toastIfOffline } from '../../../core/requests/failureToasts'
-import { isTimeout, isUnheard } from '../../../core/requests/unheard'
 import { SUPPORT_MAIL } from '../../../core/settings'
 import { formatDateTimeWrapped } from '../../../core/text/dates'
 import { text } from '../../../locales'
@@ -57,9 +57,9 @@ async function finishOrAsk(
 
 /** Resolves with whether the reader wants to try again. */
 async function attempt(outgoing: Outgoing): Promise<boolean> {
-  const arrived = await coverWhileSending(findArrived(outgoing))
+  const arrived = await withSendingOverlay(findArrived(outgoing))
   if (arrived) return finishOrAsk(outgoing, arrived)
-  const check = await coverWhileSending(precheck(outgoing))
+  const check = await withSendingOverlay(precheck(outgoing))
   if (isTimeout(check)) return askRetry()
   if (check.status !== '0') {
     toast(sendFailureText(check.message))
@@ -69,14 +69,14 @@ async function attempt(outgoing: Outgoing): Promise<boolean> {
   if (warning && !(await ask(warning, text('comment.continueSend')))) return false
 
   const sentAt = Date.now()
-  const answer = await coverWhileSending(sendReplyOrComment(outgoing))
+  const answer = await withSendingOverlay(sendReplyOrComment(outgoing))
   if (answer.status === '0') {
     await finish(outgoing, answer.data ?? '')
     return false
   }
-  if (isUnheard(answer)) {
+  if (isUnanswered(answer)) {
     noteUnanswered(outgoing, sentAt)
-    return finishOrAsk(outgoing, await coverWhileSending(findArrived(outgoing)), answer)
+    return finishOrAsk(outgoing, await withSendingOverlay(findArrived(outgoing)), answer)
   }
   // What was refused stays in the composer: it can be changed, or sent later.
   showOperationError(answer)
@@ -120,7 +120,7 @@ async function readComposer(): Promise<Outgoing | undefined> {
     toast(trouble)
     return undefined
   }
-  if (!replyMaskId.value) await coverWhileSending(selectDefaultReplyMask())
+  if (!replyMaskId.value) await withSendingOverlay(selectDefaultReplyMask())
   // Each post has masks of its own.
   if (!replyMaskId.value || postId !== topicUuid.value) {
     toast(text('detail.sendFail'))

@@ -1,12 +1,12 @@
 import { reactive, ref, watch } from 'vue'
 import { host } from '#host'
-import { loadAgain } from '../../../core/page/loadAgain'
 import { getQueryText } from '../../../core/page/url'
-import { joinPostReset, topicUuid } from '../../../core/post'
+import { onPostReset, topicUuid } from '../../../core/post'
 import type { AiSummaryData, Flag, Id } from '../../../core/records'
 import type { ResponseEnvelope } from '../../../core/requests'
-import { retryRegistry } from '../../../core/requests/retryRegistry'
-import { makeSure } from '../../../core/requests/unheard'
+import { confirmChange } from '../../../core/requests/confirmChange'
+import { retryRegistry } from '../../../core/retry/retryRegistry'
+import { retryUntilLoaded } from '../../../core/retry/retryUntilLoaded'
 import { isGuest } from '../../../core/state/session'
 import { type TextKey, text } from '../../../locales'
 import { scrollCommentsToTop, scrollToCommentArea } from '../scrolling'
@@ -45,7 +45,7 @@ const requests = {
 let renderer: Promise<(markdown: string) => string> | undefined
 /** Loads with the first summary. */
 function loadMarkdownRenderer() {
-  renderer ??= loadAgain(() => import('marked')).then(
+  renderer ??= retryUntilLoaded(() => import('marked')).then(
     ({ marked }) =>
       (markdown) =>
         marked.parse(markdown, { async: false }),
@@ -99,7 +99,7 @@ async function loadAiSummaryConfig(): Promise<void> {
 
 /** The post whose summaries are wanted; a post that is loaded again keeps what is there. */
 const wantedFor = ref<Id>('')
-joinPostReset(() => {
+onPostReset(() => {
   wantedFor.value = ''
   latest.post++
   latest.comment++
@@ -136,7 +136,7 @@ export async function voteForSummary(
 ): Promise<boolean> {
   const uuid = topicUuid.value
   const target: Flag = summaries[type].voteStatus === VOTES[vote] ? 0 : 1
-  const answer: ResponseEnvelope = await makeSure(
+  const answer: ResponseEnvelope = await confirmChange(
     vote === 'like'
       ? requests[type].like(uuid, target)
       : requests[type].dislike(uuid, target, reason),

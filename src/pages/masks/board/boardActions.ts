@@ -1,4 +1,4 @@
-import { copyAndTell } from '../../../components/copyAndTell'
+import { copyWithToast } from '../../../components/copyWithToast'
 import type { Id, MessageBoardEntry, PermissionFunction } from '../../../core/records'
 import { sanitizeHtml } from '../../../core/text/sanitizeHtml'
 import type { TextKey } from '../../../locales'
@@ -46,7 +46,7 @@ export interface BoardAction {
 function copyMessageText({ item }: Pressed): void {
   const { body } = new DOMParser().parseFromString(sanitizeHtml(item.content), 'text/html')
   for (const medium of Array.from(body.querySelectorAll('[qz-type]'))) medium.remove()
-  void copyAndTell(body.textContent ?? '')
+  void copyWithToast(body.textContent ?? '')
 }
 
 const boardActions: BoardAction[] = [

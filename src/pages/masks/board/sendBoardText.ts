@@ -1,6 +1,6 @@
 import { host } from '#host'
 import { confirmDialog } from '../../../components/overlays/confirmDialog'
-import { coverWhileSending } from '../../../components/overlays/loading'
+import { withSendingOverlay } from '../../../components/overlays/loading'
 import { type Editor, getEditorContent } from '../../../content/editor'
 import { isAndroid, isCorvel, isIOS } from '../../../core/page/userAgent'
 import type { BoardClientType, Id } from '../../../core/records'
@@ -28,7 +28,7 @@ function getBoardClientType(): BoardClientType {
 
 /** Who writes today more than allowed is banned for a while, and should know it before. */
 async function mayWrite(maskId: Id): Promise<boolean> {
-  const answer = await coverWhileSending(maskSpaceApi.estopCheck(maskId))
+  const answer = await withSendingOverlay(maskSpaceApi.estopCheck(maskId))
   if (answer.status !== '0') {
     toastFailure(answer)
     return false
@@ -69,7 +69,9 @@ export async function sendBoardText(
   if (!(await mayWrite(writer.maskId))) return false
   const { target } = writer
   const mention = target?.commentReplyId ? `@${escapeHtml(target.maskName)} ` : ''
-  const answer = await coverWhileSending(sendOnce({ ...writer, content: mention + sendText }, post))
+  const answer = await withSendingOverlay(
+    sendOnce({ ...writer, content: mention + sendText }, post),
+  )
   if (answer.status !== '0') toastFailure(answer)
   else toast(text('mask.sendSuccess'))
   return answer.status === '0'

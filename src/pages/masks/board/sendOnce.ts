@@ -1,6 +1,6 @@
 import type { Id } from '../../../core/records'
 import type { ResponseEnvelope } from '../../../core/requests'
-import { isSince, isUnheard } from '../../../core/requests/unheard'
+import { isCreatedSince, isUnanswered } from '../../../core/requests/confirmChange'
 import { maskSpaceApi } from '../api'
 import type { BoardTarget } from './boardActions'
 import { boardTextHtml } from './boardText'
@@ -40,10 +40,10 @@ async function findStanding(outgoing: Outgoing, key: string, sentAt: number) {
   const standing = texts.filter(
     ({ maskId, createTime, content }) =>
       maskId === outgoing.maskId &&
-      isSince(sentAt, createTime) &&
+      isCreatedSince(sentAt, createTime) &&
       plain(content) === plain(outgoing.content),
   )
-  const known = answered.filter((text) => text.key === key && isSince(sentAt, text.sentAt))
+  const known = answered.filter((text) => text.key === key && isCreatedSince(sentAt, text.sentAt))
   return answer.status !== '0' || standing.length > known.length ? answer : undefined
 }
 
@@ -56,7 +56,7 @@ export async function sendOnce(
   const earlier = unanswered.get(key)
   const sentAt = earlier ?? Date.now()
   let answer = (earlier && (await findStanding(outgoing, key, earlier))) || (await post(outgoing))
-  if (isUnheard(answer)) {
+  if (isUnanswered(answer)) {
     unanswered.set(key, sentAt)
     // Nobody shall hear of a failure where there was none.
     const found = await findStanding(outgoing, key, sentAt)

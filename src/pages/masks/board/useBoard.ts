@@ -1,10 +1,10 @@
 import { computed, ref, shallowRef } from 'vue'
 import { host } from '#host'
-import { useReturnState } from '../../../components/useReturnState'
-import { openAnswerPage, toastPageResult } from '../../../core/navigation/answerPages'
-import { loadAgain } from '../../../core/page/loadAgain'
-import { stillHere } from '../../../core/page/stillHere'
+import { useRestoredState } from '../../../components/useRestoredState'
+import { openResultPage, toastPageResult } from '../../../core/navigation/resultPages'
+import { samePageCheck } from '../../../core/page/samePageCheck'
 import type { MessageBoardEntry } from '../../../core/records'
+import { retryUntilLoaded } from '../../../core/retry/retryUntilLoaded'
 import { appInfo } from '../../../core/state/app'
 import { adminMode, loadMaskNameList, nickNameList, userStore } from '../../../core/user/user'
 import { text } from '../../../locales'
@@ -31,7 +31,7 @@ export function useBoard(remove: (target: BoardTarget) => void) {
   async function write(to: BoardTarget | null): Promise<void> {
     // Nothing may come between the tap and the composer, or phones would keep the keyboard away.
     if (!mayWrite()) {
-      const isStillHere = stillHere()
+      const isStillHere = samePageCheck()
       const isAllowed = await permissions.check('WRITE_MESSAGE')
       if (!isAllowed) host.showToastMessage({ message: '无权限留言' })
       if (isAllowed !== true || !isStillHere()) return
@@ -50,15 +50,17 @@ export function useBoard(remove: (target: BoardTarget) => void) {
     wish: Asked,
   ): Promise<void> {
     asked.value = wish
-    const result = await openAnswerPage(url, { messageBoardId: commentReplyId || commentId })
+    const result = await openResultPage(url, { messageBoardId: commentReplyId || commentId })
     asked.value = undefined
     finish(result, wish)
   }
   // A browser may have dropped the board while that page was open; its result does not say for what.
-  const left = useReturnState('board', () => ({ asked: asked.value }))?.asked
+  const left = useRestoredState('board', () => ({ asked: asked.value }))?.asked
   async function finishLeft(wish: Asked): Promise<void> {
-    const { readLeftResult } = await loadAgain(() => import('../../../core/navigation/openPage'))
-    finish(await readLeftResult(), wish)
+    const { readMissedResult } = await retryUntilLoaded(
+      () => import('../../../core/navigation/openPage'),
+    )
+    finish(await readMissedResult(), wish)
   }
   if (left) void finishLeft(left)
 

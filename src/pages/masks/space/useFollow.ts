@@ -1,9 +1,9 @@
 import { onScopeDispose, ref } from 'vue'
 import { host } from '#host'
 import { storeBackData } from '../../../core/navigation/backData'
+import { confirmChange } from '../../../core/requests/confirmChange'
 import { showOperationError } from '../../../core/requests/failureToasts'
-import { showWait } from '../../../core/requests/showWait'
-import { makeSure } from '../../../core/requests/unheard'
+import { withLoadingSign } from '../../../core/requests/withLoadingSign'
 import { text } from '../../../locales'
 import { maskSpaceApi } from '../api'
 import type { MaskSpace } from './useMaskSpace'
@@ -21,7 +21,7 @@ export function useFollow({ owner, maskId }: Pick<MaskSpace, 'owner' | 'maskId'>
 
   async function setFollowed(on: boolean): Promise<void> {
     const asked = maskId.value
-    const answer = await makeSure(
+    const answer = await confirmChange(
       maskSpaceApi[on ? 'follow' : 'unfollow'](asked),
       () => maskSpaceApi.maskInfo(asked),
       ({ followed }) => followed === on,
@@ -47,7 +47,7 @@ export function useFollow({ owner, maskId }: Pick<MaskSpace, 'owner' | 'maskId'>
   async function followOnce(on: boolean): Promise<void> {
     if (isBusy) return
     isBusy = true
-    await showWait(setFollowed(on))
+    await withLoadingSign(setFollowed(on))
     window.setTimeout(() => {
       isBusy = false
     }, TAP_PAUSE)

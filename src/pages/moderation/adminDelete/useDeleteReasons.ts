@@ -1,7 +1,7 @@
 import { computed, onScopeDispose, ref } from 'vue'
 import type { DeleteReason } from '../../../core/records'
 import { showResponseError } from '../../../core/requests/failureToasts'
-import { retryRegistry } from '../../../core/requests/retryRegistry'
+import { retryRegistry } from '../../../core/retry/retryRegistry'
 import { text } from '../../../locales'
 import { OTHER } from '../deletion/choices'
 import { auditTaskApi } from './api'

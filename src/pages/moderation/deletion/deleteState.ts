@@ -2,7 +2,7 @@ import { reactive } from 'vue'
 import { getQueryText, type Query } from '../../../core/page/url'
 import type { DeleteReason, Flag, Id } from '../../../core/records'
 import { showResponseError } from '../../../core/requests/failureToasts'
-import { retryRegistry } from '../../../core/requests/retryRegistry'
+import { retryRegistry } from '../../../core/retry/retryRegistry'
 import { reasonTagApi } from '../api'
 import { noChoices } from './choices'
 

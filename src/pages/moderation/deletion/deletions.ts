@@ -3,7 +3,7 @@ import { postApi } from '../../../core/api/postApi'
 import type { Id } from '../../../core/records'
 import { REMOVED, type ReviewStatus } from '../../../core/records/reviewStatus'
 import type { ResponseEnvelope } from '../../../core/requests'
-import { makeSure } from '../../../core/requests/unheard'
+import { confirmChange } from '../../../core/requests/confirmChange'
 import { buildDeleteRequest } from './choices'
 import type { DeleteState } from './deleteState'
 
@@ -91,7 +91,7 @@ export function sendDeletion(state: DeleteState): Promise<ResponseEnvelope<null>
   const asked = { ...state }
   const sent = send(asked[name], asked)
   return look
-    ? makeSure(
+    ? confirmChange(
         sent,
         () => look(asked[name], asked),
         ({ status }) => status === REMOVED,

@@ -4,7 +4,7 @@ import { getQueryText, type Query } from '../../../core/page/url'
 import type { Id, ReportReason } from '../../../core/records'
 import type { ResponseEnvelope } from '../../../core/requests'
 import { showResponseError } from '../../../core/requests/failureToasts'
-import { retryRegistry } from '../../../core/requests/retryRegistry'
+import { retryRegistry } from '../../../core/retry/retryRegistry'
 import { reasonTagApi } from '../api'
 
 /** For a reason in the reader's own words. */

@@ -1,13 +1,13 @@
 import type { Component } from 'vue'
 import RichContent from '../../../content/text/RichContent.vue'
-import { lateComponent } from '../../../core/page/loadAgain'
 import type { FieldType } from '../../../core/records'
-import { later } from '../later'
+import { lazyComponent } from '../../../core/retry/lazyComponent'
+import { deferredComponent } from '../deferredComponent'
 import { ActivityPlaceholder, AttachmentPlaceholder, FormPlaceholder } from './placeholders'
 import SummaryField from './SummaryField.vue'
 import TextField from './TextField.vue'
 
-const FormField = lateComponent(() => import('./FormField.vue'), FormPlaceholder)
+const FormField = lazyComponent(() => import('./FormField.vue'), FormPlaceholder)
 
 /**
  * How each kind of field is drawn; each component gets `field` and `type` "topic". Kinds that stand
@@ -21,11 +21,11 @@ export const fieldComponents: { [type in FieldType]?: Component } = {
   INTRODUCTION: TextField,
   CITY: FormField,
   CITY_ADDRESS: FormField,
-  VOTE: lateComponent(() => import('./vote/VoteField.vue')),
-  INTERVIEW: lateComponent(() => import('./interview/InterviewField.vue')),
-  POSITION_CODE: lateComponent(() => import('./RecruitmentField.vue')),
-  ACTIVITY_ENROLLMENT: lateComponent(() => import('./ActivityField.vue'), ActivityPlaceholder),
-  ACTIVITY_ID: lateComponent(() => import('./HostedActivityField.vue')),
-  PICTURE_DETAIL: lateComponent(() => import('./PictureDetailField.vue')),
-  ATTACHMENT: later(() => import('./AttachmentField.vue'), AttachmentPlaceholder),
+  VOTE: lazyComponent(() => import('./vote/VoteField.vue')),
+  INTERVIEW: lazyComponent(() => import('./interview/InterviewField.vue')),
+  POSITION_CODE: lazyComponent(() => import('./RecruitmentField.vue')),
+  ACTIVITY_ENROLLMENT: lazyComponent(() => import('./ActivityField.vue'), ActivityPlaceholder),
+  ACTIVITY_ID: lazyComponent(() => import('./HostedActivityField.vue')),
+  PICTURE_DETAIL: lazyComponent(() => import('./PictureDetailField.vue')),
+  ATTACHMENT: deferredComponent(() => import('./AttachmentField.vue'), AttachmentPlaceholder),
 }

@@ -1,6 +1,6 @@
 import { type FunctionalComponent, h } from 'vue'
 import { computeImageSize } from '../../../content/media/imageSize'
-import { isMediumShown } from '../../../content/media/seenInReview'
+import { isMediaVisible } from '../../../content/media/mediaVisibility'
 import { topic, topicFields } from '../../../core/post'
 import type { AttachmentEntry, PostField } from '../../../core/records'
 import { parseJsonSafe } from '../../../core/text/markupText'
@@ -30,7 +30,7 @@ export const AttachmentPlaceholder: Placeholder = ({ field }) => {
   const rows = (Array.isArray(list) ? list : []).map(({ id }) => {
     const image = images.find((one) => one.id === id)
     const status = (image ?? attachments.find((one) => one.id === id))?.status
-    if (!isMediumShown(status, topic.value)) return null
+    if (!isMediaVisible(status, topic.value)) return null
     const height = image ? computeImageSize({ image, type: 'topic' }).imgHeight + 4 : 60
     return box(height, { marginBottom: '8px' })
   })

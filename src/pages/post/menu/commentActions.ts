@@ -5,7 +5,7 @@ import {
   topic,
   topicUuid,
 } from '../../../core/post'
-import { showWait } from '../../../core/requests/showWait'
+import { withLoadingSign } from '../../../core/requests/withLoadingSign'
 import { filterComments, loadComments, reloadPatrolList, scrollToCommentArea } from '../../comments'
 
 export async function toggleLookOnlyAuthor(): Promise<void> {
@@ -18,10 +18,10 @@ export async function togglePatrolMode(): Promise<void> {
   const wasOn = isPatrolMode.value
   if (wasOn) {
     Object.assign(commentListState, { topList: [], commentList: [], waterList: [] })
-    await showWait(loadComments(undefined, true))
+    await withLoadingSign(loadComments(undefined, true))
   } else {
     commentListState.patrolCommentList = []
-    await showWait(reloadPatrolList())
+    await withLoadingSign(reloadPatrolList())
   }
   if (uuid !== topicUuid.value) return
   isPatrolMode.value = !wasOn

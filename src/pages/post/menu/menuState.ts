@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { joinPostReset } from '../../../core/post'
+import { onPostReset } from '../../../core/post'
 import type { MenuItem } from './types'
 
 export const postMenuVisible = ref(false)
@@ -7,7 +7,7 @@ export const postMenuVisible = ref(false)
 export function closePostMenu(): void {
   postMenuVisible.value = false
 }
-joinPostReset(closePostMenu)
+onPostReset(closePostMenu)
 
 /** Until the menu has left the screen; further taps meanwhile start nothing. */
 const CLOSING_TIME = 350

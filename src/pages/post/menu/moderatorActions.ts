@@ -1,11 +1,11 @@
-import { isInHost } from '#host'
+import { hostManagesPages } from '#host'
 import { postApi } from '../../../core/api/postApi'
 import { closePage } from '../../../core/navigation'
 import {
-  openAnswerPage,
   openDeletePage,
+  openResultPage,
   toastPageResult,
-} from '../../../core/navigation/answerPages'
+} from '../../../core/navigation/resultPages'
 import { detailPermission, patchTopic, topic } from '../../../core/post'
 import type { Flag, Post, PostPermissions } from '../../../core/records'
 import { type TextKey, text } from '../../../locales'
@@ -81,7 +81,7 @@ export const approveContent = operation({
 
 export async function recommendPost(): Promise<void> {
   const post = topic.value
-  if (post) toastPageResult(await openAnswerPage('/recommend', { uuid: post.uuid }, post))
+  if (post) toastPageResult(await openResultPage('/recommend', { uuid: post.uuid }, post))
 }
 
 export async function deletePostAsAdmin(): Promise<void> {
@@ -94,7 +94,7 @@ export async function deletePostAsAdmin(): Promise<void> {
 async function leaveDeletedPost(post: Post): Promise<void> {
   await reloadPost(post)
   // Opened by a host, the view that stands there now closes the page by itself.
-  if (isInHost && detailPermission.value === 'del') return
+  if (hostManagesPages && detailPermission.value === 'del') return
   const address = window.location.href
   window.setTimeout(() => window.location.href === address && closePage(), 3000)
 }

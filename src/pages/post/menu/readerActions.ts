@@ -1,25 +1,25 @@
 import { host } from '#host'
-import { copyAndTell } from '../../../components/copyAndTell'
+import { copyWithToast } from '../../../components/copyWithToast'
 import { postApi } from '../../../core/api/postApi'
 import {
-  openAnswerPage,
   openReportPage,
+  openResultPage,
   toastPageResult,
-} from '../../../core/navigation/answerPages'
+} from '../../../core/navigation/resultPages'
 import { isFavorited, postAddress, topic, topicUuid } from '../../../core/post'
 import type { Id } from '../../../core/records'
 import { REMOVED } from '../../../core/records/reviewStatus'
+import { confirmChange } from '../../../core/requests/confirmChange'
 import { showOperationError } from '../../../core/requests/failureToasts'
-import { showWait } from '../../../core/requests/showWait'
-import { makeSure } from '../../../core/requests/unheard'
+import { withLoadingSign } from '../../../core/requests/withLoadingSign'
 import { text } from '../../../locales'
 import { reloadPost } from './operation'
 
 export async function togglePostFavorite(uuid: Id = topicUuid.value): Promise<boolean> {
   const wasFavorited = isFavorited.value
   const change = wasFavorited ? postApi.setPostFavoriteCancel : postApi.setPostFavorite
-  const answer = await showWait(
-    makeSure(
+  const answer = await withLoadingSign(
+    confirmChange(
       change(uuid),
       () => postApi.getPostFavoritesStatus(uuid),
       ({ status }) => (status === 'FAVORITED') !== wasFavorited,
@@ -38,7 +38,7 @@ export async function togglePostFavorite(uuid: Id = topicUuid.value): Promise<bo
 }
 
 export async function copyPostLink(): Promise<void> {
-  if (topic.value) await copyAndTell(postAddress(), text('detail.copySuccess'))
+  if (topic.value) await copyWithToast(postAddress(), text('detail.copySuccess'))
 }
 
 export async function openPostReport(): Promise<void> {
@@ -52,7 +52,7 @@ export async function applyPostDeletion(): Promise<void> {
   const message = text('detail.delTips')
   if (post.status === REMOVED) host.showToastMessage({ message })
   else {
-    const result = await openAnswerPage('/applyDelPage', { uuid: post.uuid })
+    const result = await openResultPage('/applyDelPage', { uuid: post.uuid })
     toastPageResult(result, message, () => reloadPost(post))
   }
 }

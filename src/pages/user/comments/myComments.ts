@@ -1,7 +1,7 @@
 import { reactive, ref } from 'vue'
 import { usePagedList } from '../../../components/usePagedList'
 import type { Id, MaskRecord, MyCommentItem } from '../../../core/records'
-import { retryRegistry } from '../../../core/requests/retryRegistry'
+import { retryRegistry } from '../../../core/retry/retryRegistry'
 import { myCommentApi, spaceHomeApi } from '../api'
 import { pageAfter } from '../pageAfter'
 

@@ -1,7 +1,7 @@
 import { reactive } from 'vue'
 import { host } from '#host'
 import type { EditorImage } from '../../../content/editor'
-import { closerOfPage } from '../../../core/navigation'
+import { pageCloser } from '../../../core/navigation'
 import { isCorvel, isIOS } from '../../../core/page/userAgent'
 import type { Id } from '../../../core/records'
 import { toastIfOffline } from '../../../core/requests/failureToasts'
@@ -85,7 +85,7 @@ function systemType() {
 }
 
 async function send(): Promise<void> {
-  const close = closerOfPage()
+  const close = pageCloser()
   const attachmentIds = await uploadLogs()
   const device = attachmentIds && (await loadDevice())
   if (!device) return

@@ -1,9 +1,9 @@
 import { navigateTo } from '../../../core/navigation'
-import { stillHere } from '../../../core/page/stillHere'
+import { samePageCheck } from '../../../core/page/samePageCheck'
 import { appendQuery } from '../../../core/page/url'
 import type { Id } from '../../../core/records'
 import { showOperationError } from '../../../core/requests/failureToasts'
-import { showWait } from '../../../core/requests/showWait'
+import { withLoadingSign } from '../../../core/requests/withLoadingSign'
 import { messageApi } from '../api'
 
 /** One for each card: it opens an entry of a message board, and only one at a time. */
@@ -13,8 +13,8 @@ export function useBoardJump() {
   return async (resourceId: Id): Promise<void> => {
     if (isBusy) return
     isBusy = true
-    const isStillHere = stillHere()
-    const answer = await showWait(messageApi.messageboardJumpData(resourceId), isStillHere)
+    const isStillHere = samePageCheck()
+    const answer = await withLoadingSign(messageApi.messageboardJumpData(resourceId), isStillHere)
     window.setTimeout(() => {
       isBusy = false
     }, 300)

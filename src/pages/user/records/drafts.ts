@@ -2,7 +2,7 @@ import { ref } from 'vue'
 import { host } from '#host'
 import { nicknameApi } from '../../../core/api/nicknameApi'
 import { navigateTo } from '../../../core/navigation'
-import { stillHere } from '../../../core/page/stillHere'
+import { samePageCheck } from '../../../core/page/samePageCheck'
 import type { Id, Time } from '../../../core/records'
 import { createDraftRecords } from '../../../core/user/recordStore'
 import { createRecordList } from './recordList'
@@ -48,7 +48,7 @@ const canEditDraft = ({ maskId }: DraftSummary) =>
   maskId === ANY_MASK || maskIds.value.includes(String(maskId))
 
 export async function openDraft(draft: DraftSummary): Promise<void> {
-  const isStillHere = stillHere()
+  const isStillHere = samePageCheck()
   // Just after the page has opened its masks are not known yet.
   if (!canEditDraft(draft)) await masksAsked
   if (!isStillHere()) return

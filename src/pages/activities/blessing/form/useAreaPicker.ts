@@ -1,9 +1,9 @@
 import { shallowRef } from 'vue'
 import { host } from '#host'
-import { stillHere } from '../../../../core/page/stillHere'
+import { samePageCheck } from '../../../../core/page/samePageCheck'
 import type { LocationItem } from '../../../../core/records'
 import { showOperationError } from '../../../../core/requests/failureToasts'
-import { showWait } from '../../../../core/requests/showWait'
+import { withLoadingSign } from '../../../../core/requests/withLoadingSign'
 import { type TextKey, text } from '../../../../locales'
 import { activityApi, type LocationQuery } from '../activityApi'
 import { useActivity } from '../activityState'
@@ -49,7 +49,7 @@ export function useAreaPicker() {
     const key = JSON.stringify(query)
     const kept = known.get(key)
     if (kept) return kept
-    const isStillHere = stillHere()
+    const isStillHere = samePageCheck()
     const { status, message, data } = await activityApi.areaData(query)
     if (status === 0 && data) {
       known.set(key, data)
@@ -69,8 +69,8 @@ export function useAreaPicker() {
       return
     }
     const run = ++latest
-    const isStillHere = stillHere()
-    const areas = await showWait(loadAreas(row, level), isStillHere)
+    const isStillHere = samePageCheck()
+    const areas = await withLoadingSign(loadAreas(row, level), isStillHere)
     if (areas && run === latest && isStillHere()) picking.value = { row, level, areas }
   }
 

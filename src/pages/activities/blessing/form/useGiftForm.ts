@@ -1,11 +1,11 @@
 import { computed, reactive, ref, watch } from 'vue'
 import { activityRules } from '#activityRules'
 import { forgetSent, keepUnsent } from '../../../../components/forms/unsentForm'
-import { keepSending } from '../../../../core/navigation/unanswered'
+import { reportToOpener } from '../../../../core/navigation/formResponses'
 import type { ActivityReply } from '../../../../core/records'
 import type { ResponseEnvelope } from '../../../../core/requests'
+import { confirmChange } from '../../../../core/requests/confirmChange'
 import { isOffline } from '../../../../core/requests/failureToasts'
-import { makeSure } from '../../../../core/requests/unheard'
 import { text } from '../../../../locales'
 import { activityApi } from '../activityApi'
 import { useActivity } from '../activityState'
@@ -100,12 +100,12 @@ export function useGiftForm(
     if (!activity || isSubmitting.value) return
     isSubmitting.value = true
     const request = buildGiftRequest(activity.id, giftRows.value, suggestion.value)
-    const sure = makeSure(
+    const sure = confirmChange(
       withTextStatus(activityApi.submmitGifts(request)),
       () => withTextStatus(activityApi.getActivity(activity.id)),
       (found) => hasArrived(request, found),
     )
-    const { status, message } = await keepSending(sure)
+    const { status, message } = await reportToOpener(sure)
     isSubmitting.value = false
     if (status === '0') forgetSent()
     if (status === '1100000') newYearBlessing.isLogin = false

@@ -1,0 +1,86 @@
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
+import { effectScope, ref } from 'vue'
+import { watchBackNavigation } from '../core/state/backNavigation'
+import { useRestoredState } from './useRestoredState'
+
+beforeEach(() => {
+  vi.useFakeTimers()
+  window.sessionStorage.clear()
+  watchBackNavigation()
+  window.dispatchEvent(new PopStateEvent('popstate', { state: {} }))
+})
+
+const entries = (count: number) =>
+  Array.from({ length: count }, (_, id) => ({ id, isRead: false, text: 'x'.repeat(100) }))
+
+function openPage<T>(save: () => T) {
+  const page = effectScope()
+  onTestFinished(() => page.stop())
+  return { left: page.run(() => useRestoredState('list', save)), leave: () => page.stop() }
+}
+
+test('a page can be left where nothing may be stored', () => {
+  const storage = vi.spyOn(window, 'sessionStorage', 'get').mockImplementation(() => {
+    throw new Error('denied')
+  })
+  expect(openPage(() => 1).leave).not.toThrow()
+  storage.mockRestore()
+})
+
+test('a long list comes back as it was left, whatever was stored while it grew', async () => {
+  const items = ref(entries(70))
+  const page = openPage(() => ({ page: { items: items.value, next: 7 }, place: 12 }))
+  await vi.advanceTimersByTimeAsync(1500)
+  items.value = [...items.value, ...entries(400)]
+  await vi.advanceTimersByTimeAsync(1500)
+  items.value[3] = { ...items.value[3], isRead: true }
+  items.value = items.value.filter(({ id }) => id !== 60)
+  page.leave()
+
+  const left = openPage(() => null).left
+  expect(left).toEqual({ page: { items: items.value, next: 7 }, place: 12 })
+})
+
+test('a page stores only what was not there before, also when it has come back', async () => {
+  const items = ref(entries(2000))
+  const save = () => ({ items: items.value, place: 1 })
+  const first = openPage(save)
+  await vi.advanceTimersByTimeAsync(1500)
+  const write = vi.spyOn(Storage.prototype, 'setItem')
+  const written = () => write.mock.calls.splice(0).map(([name]) => name)
+  items.value[3] = { ...items.value[3], isRead: true }
+  first.leave()
+  expect(written()).toEqual(['return-list/items/0', 'return-list'])
+
+  const second = openPage(save)
+  items.value = second.left!.items
+  items.value = [...items.value, ...entries(20)]
+  second.leave()
+  expect(written()).toEqual(['return-list/items/40', 'return-list'])
+  write.mockRestore()
+})
+
+test('of two pages with one name the one that was left last comes back whole', () => {
+  const [long, short] = [entries(200), entries(70)]
+  const below = openPage(() => long)
+  const above = openPage(() => short)
+  window.dispatchEvent(new Event('pagehide'))
+  above.leave()
+  below.leave()
+  expect(openPage(() => null).left).toEqual(long)
+})
+
+test('a list too long to keep leaves no room taken, and is not tried again', () => {
+  const items = ref(entries(70_000))
+  const { leave } = openPage(() => items.value)
+  window.dispatchEvent(new Event('pagehide'))
+  expect(window.sessionStorage).toHaveLength(0)
+  const write = vi.spyOn(Storage.prototype, 'setItem')
+  window.dispatchEvent(new Event('pagehide'))
+  expect(write).not.toHaveBeenCalled()
+  write.mockRestore()
+
+  items.value = entries(60)
+  leave()
+  expect(openPage(() => null).left).toEqual(entries(60))
+})

@@ -1,0 +1,36 @@
+import { StatusCode } from '../../core/env'
+import { networkAvailable } from '../../core/state/network'
+import type { PermissionKind } from '../../core/state/permission'
+import { isEnglish } from '../../locales'
+
+/** What a page tells in place of everything it would show. */
+export interface RecordFailure {
+  permission: PermissionKind
+  message?: string
+}
+
+/** How the service says that there is no such topic, subject or circle. */
+export interface NotFound {
+  status: string
+  cn: string
+  en: string
+}
+
+/** Failures without a name of their own leave the page as it is: its posts may load all the same. */
+export function recordFailure(status: string, notFound: NotFound): RecordFailure | undefined {
+  if (status === StatusCode.NO_NETWORK || !networkAvailable.value) {
+    return { permission: 'netWorkError' }
+  }
+  if (status === StatusCode.NO_LOGIN) return { permission: 'needlogin' }
+  const refusals: NotFound[] = [
+    notFound,
+    {
+      status: StatusCode.NO_PERMISSION,
+      cn: '没有权限，去看看别的吧',
+      en: 'Don’t have permission, go look elsewhere.',
+    },
+  ]
+  const refusal = refusals.find((item) => item.status === status)
+  if (!refusal) return undefined
+  return { permission: 'nopermission', message: isEnglish.value ? refusal.en : refusal.cn }
+}

@@ -1,0 +1,26 @@
+import type { AppearanceRules } from '../../components/appearanceRules'
+
+/** A blank line stands where other lists say that they have ended. */
+const noEnd = { noMoreText: '\u00a0' }
+
+export const appearanceRules: AppearanceRules = {
+  lists: {
+    storebox: { ...noEnd, saysRelease: true, refreshDiff: 45 },
+    messages: { saysRelease: true, refreshDiff: 64 },
+    space: { ...noEnd, refreshDiff: 64 },
+  },
+  turnsRing: true,
+  fadesDarkIcons: false,
+  greySaturation: 51,
+  smallEmoji: { reply: 24, other: 24 },
+  pictureRetries: { most: 11, pause: 2000 },
+  ids: {
+    login: 'autotest-common-login',
+    retry: 'autotest-common-networkerr-reset',
+    retryMore: 'autotest-space-message-loadingerrorreset',
+  },
+  pictureSourceIds: {
+    photo: 'autotest-detail-imagedialog-localphoto',
+    obtaining: 'autotest-detail-imagedialog-hasphoto',
+  },
+}
