@@ -1,5 +1,5 @@
 import { host } from '#host'
-import { platform } from '../core/env'
+import { isPexa } from '../core/env'
 import {
   onBusAdmin,
   onBusBack,
@@ -24,7 +24,7 @@ import { applyDarkModeChoice, loadDarkMode, setDarkMode } from '../core/user/dar
 import { loadFontSize, onAppFontSize } from '../core/user/displaySettings'
 
 async function onHostEvent(type: string, func: (event: unknown) => void): Promise<void> {
-  if (platform !== 'pexa' || !ZQ?.addEventListener) return
+  if (!isPexa || !ZQ?.addEventListener) return
   try {
     await ZQ.addEventListener({ type, func })
   } catch (error) {
@@ -78,7 +78,7 @@ export function registerAppCallbacks(): void {
   })
 
   onHostEvent('netStatusChange', debounce(applyNetworkStatus, 1000))
-  if (platform !== 'pexa') followBrowserNetwork()
+  if (!isPexa) followBrowserNetwork()
   onHostEvent('orientation', () => {
     host.logInfo('pexa orientation')
     loadSafeAreaInsets()

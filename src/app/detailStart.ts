@@ -1,7 +1,7 @@
 import { watch } from 'vue'
 import { host } from '#host'
 import { getAppCatch } from '#initAll'
-import { platform } from '../core/env'
+import { isPexa } from '../core/env'
 import { onBusPreDetailData } from '../core/host/appBus'
 import { nextPagePresetData, setNextPagePresetData } from '../core/navigation/nextPage'
 import { afterMount } from '../core/page/afterMount'
@@ -51,7 +51,7 @@ export async function loadComments(): Promise<void> {
 
 /** What the entry page has asked for is in the first drawing, with no loading view before it. */
 async function renderEarlyPost(): Promise<void> {
-  if (platform === 'pexa' || topic.value) return
+  if (isPexa || topic.value) return
   const post = await peekEarlyResponse<Post>(early.post(topicUuid.value))
   if (post && !topic.value) renderPresetPost(post)
 }

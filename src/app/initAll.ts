@@ -1,5 +1,5 @@
 import { host } from '#host'
-import { isKnownBaseUrl, platform } from '../core/env'
+import { isKnownBaseUrl, isPexa } from '../core/env'
 import { listenAppBus } from '../core/host/appBus'
 import { requestAppCaches } from '../core/host/extBridge'
 import { loadSafeAreaInsets } from '../core/host/windowInsets'
@@ -94,7 +94,7 @@ export async function getAppCatch(): Promise<void> {
 }
 
 async function restoreAppCache(): Promise<void> {
-  if (isApp() && platform === 'pexa') {
+  if (isApp() && isPexa) {
     perfMark('initGetAllCatch')
     const empty = Object.fromEntries(cacheKeys.map((key) => [key, '']))
     const answer = (await requestAppCaches({ cacheKeys: empty, env: '', baseUrl: '' })) as AppCache

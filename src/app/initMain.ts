@@ -4,7 +4,7 @@ import { host } from '#host'
 import { initAll } from '#initAll'
 import { directivesPlugin } from '../components/directives'
 import { registerGlobalComponents } from '../components/global'
-import { buildConfig, PACKAGENAME, platform } from '../core/env'
+import { buildConfig, isPexa, PACKAGENAME } from '../core/env'
 import { announceMount } from '../core/page/afterMount'
 import { clearPageFailure, hideEntryLoading, showPageFailure } from '../core/page/pageLoading'
 import { perfMark, perfMarkEnd } from '../core/page/perf'
@@ -36,7 +36,7 @@ export interface PackageStart {
 
 /** A desktop browser that opened a phone address belongs on the PC site. */
 async function leaveToPcSite(): Promise<void> {
-  if (platform === 'pexa' || isMobile() || isApp() || isOstrel() || PACKAGENAME === 'admin') return
+  if (isPexa || isMobile() || isApp() || isOstrel() || PACKAGENAME === 'admin') return
   const { redirectPcPage } = await import('./pcRedirect')
   redirectPcPage()
 }

@@ -16,6 +16,13 @@ export const platform: 'pexa' | 'h5' = (window as { ZQ?: { openWebview?: unknown
   ? 'pexa'
   : 'h5'
 
+/**
+ * Whether the runtime's host object `ZQ` is there: true in the messenger and the community's app,
+ * always false in the older app. Check it where code depends on `ZQ`, its requests or its storage;
+ * for behaviour that users see, such as who shows the title bar, check `hostManagesPages` of `#host`.
+ */
+export const isPexa = platform === 'pexa'
+
 export const buildConfig = {
   hasConsole: 'false',
   env: 'prod',
@@ -49,12 +56,11 @@ export const NewFeatureId = { DARK_MODE: '7-1-1' } as const
 export const LOCAL_FILE_SCHEME = 'zqfile://'
 
 appInfo.env = buildConfig.env
-appInfo.baseUrl =
-  platform === 'pexa' ? (baseUrlTable[`${appInfo.env}_${lang}`] ?? '') : window.location.origin
+appInfo.baseUrl = isPexa ? (baseUrlTable[`${appInfo.env}_${lang}`] ?? '') : window.location.origin
 
 /** Whether the client talks to the production system. */
 export function isProd(): boolean {
-  if (platform === 'pexa') return appInfo.env === 'prod'
+  if (isPexa) return appInfo.env === 'prod'
   if (appInfo.baseUrl === PEXA_GATEWAY_TEST_HOST) return false
   if (appInfo.baseUrl === PEXA_GATEWAY_HOST) return true
   const environments = Object.keys(baseUrlTable).filter((k) => baseUrlTable[k] === appInfo.baseUrl)

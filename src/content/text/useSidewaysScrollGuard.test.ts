@@ -3,7 +3,7 @@ import { createApp, h } from 'vue'
 import { host } from '#host'
 import { useSidewaysScrollGuard } from './useSidewaysScrollGuard'
 
-vi.mock('../../core/env', async (original) => ({ ...(await original<object>()), platform: 'pexa' }))
+vi.mock('../../core/env', async (original) => ({ ...(await original<object>()), isPexa: true }))
 const forbidSwipeBack = vi.spyOn(host, 'forbidSwipeBack').mockReturnValue()
 vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('ZeforaApp')
 

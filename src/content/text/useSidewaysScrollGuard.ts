@@ -1,6 +1,6 @@
 import { onBeforeUnmount, onMounted, type Ref, toValue } from 'vue'
 import { host } from '#host'
-import { platform } from '../../core/env'
+import { isPexa } from '../../core/env'
 import { isApp } from '../../core/page/userAgent'
 
 type Target = Element | string | null | undefined
@@ -20,7 +20,7 @@ function findScroller(from: EventTarget | null): Element | undefined {
  * is being scrolled, until the table is at its left edge again.
  */
 export function useSidewaysScrollGuard(target: Target | Readonly<Ref<Target>>): void {
-  if (platform !== 'pexa' || !isApp()) return
+  if (!isPexa || !isApp()) return
   let forbidden = false
   let scroller: Element | undefined
   let start: Touch | undefined

@@ -1,5 +1,5 @@
 import { host } from '#host'
-import { platform } from '../env'
+import { isPexa } from '../env'
 import { ZQ } from '../host/zq'
 import { getQueryText, type Query } from '../page/url'
 import { isBasicMode } from '../user/user'
@@ -15,7 +15,7 @@ const hostOxm = (): Oxm | undefined =>
 
 /** Hands a command to whichever monitoring this host has. */
 export function callOxm(command: string, ...args: unknown[]): void {
-  if (platform !== 'pexa') callXqa(command, ...args)
+  if (!isPexa) callXqa(command, ...args)
   else if (!isBasicMode.value) hostOxm()?.(command, ...args)
 }
 
@@ -23,10 +23,10 @@ export function callOxm(command: string, ...args: unknown[]): void {
 export function reportPageView(view: PageView, eventName?: string): void {
   const code = view?.path && findPageCode(view.path, view.id)
   const send = () => {
-    if (eventName && platform !== 'pexa') callOxm(eventName, view)
+    if (eventName && !isPexa) callOxm(eventName, view)
     else if (code) callOxm('trackPageView', code)
   }
-  if (platform === 'pexa') send()
+  if (isPexa) send()
   else whenTrackerLoads(send)
 }
 
@@ -37,7 +37,7 @@ export function reportNewspaperPageView(path: string, query: Query): void {
 }
 
 export function initOxm(config: OxmConfig, userId = ''): void {
-  if (platform !== 'pexa') {
+  if (!isPexa) {
     initXqa({ data: config, userId: userId || guestId() })
     return
   }

@@ -1,4 +1,4 @@
-import { lang, platform } from '../env'
+import { isPexa, lang, platform } from '../env'
 import { isApp } from '../page/userAgent'
 import { baseUrlTable } from '../settings'
 import { appInfo, hostDeviceInfo } from '../state/app'
@@ -14,7 +14,7 @@ export function getCommonHeaders(): HeaderRecord {
     'X-Tracerid': createUuid(),
     appMngModeSwitch: isAdminMode ? 'ON' : 'OFF',
   }
-  if (platform !== 'pexa') return headers
+  if (!isPexa) return headers
   const origin = (lang === 'en' && baseUrlTable[`${appInfo.env}_en`]) || appInfo.baseUrl
   return {
     ...headers,

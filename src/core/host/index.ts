@@ -1,4 +1,4 @@
-import { platform } from '../env'
+import { isPexa } from '../env'
 import { isApp } from '../page/userAgent'
 import { appHost, appPageHost } from './appHost'
 import { browserHost } from './browserHost'
@@ -10,8 +10,11 @@ function chooseHost(): Host {
   return isApp() ? appHost : messengerHost
 }
 
-/** Whether a program around this page opens and closes its pages and leaves them the title bar. */
-export const hostManagesPages = platform === 'pexa'
+/**
+ * Whether a host app opens and closes the pages, each in a web view of its own. Unlike `isPexa` it is
+ * also true in the older app.
+ */
+export const hostManagesPages = isPexa
 
 /** The program that this page runs in; nothing else asks where it is. */
 export const host = chooseHost()

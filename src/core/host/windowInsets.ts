@@ -1,10 +1,10 @@
-import { platform } from '../env'
+import { isPexa } from '../env'
 import { appInfo, type HostWindowInfo, hostWindowInfo } from '../state/app'
 import { pexaHost } from './pexaHost'
 
 /** The host counts in physical pixels. Runs at start and after each turn of the phone. */
 export async function loadSafeAreaInsets(): Promise<HostWindowInfo | undefined> {
-  if (platform !== 'pexa') return undefined
+  if (!isPexa) return undefined
   const info = (await pexaHost.getWindowInfo()) as HostWindowInfo | undefined
   if (!info) return undefined
   hostWindowInfo.value = info

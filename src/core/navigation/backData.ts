@@ -1,5 +1,5 @@
 import { host } from '#host'
-import { platform } from '../env'
+import { isPexa } from '../env'
 import { onBusNoticeUpdate } from '../host/appBus'
 import { parseStored } from '../host/localStorage'
 import { CALLBACK_ID_PREFIX } from '../host/storageKeys'
@@ -15,7 +15,7 @@ interface Waiting {
 /** The page on top is the last; below it may be others of this document that wait as well. */
 let waits: Waiting[] = []
 
-const isInSight = ({ route }: Waiting) => platform === 'pexa' || route === window.location.hash
+const isInSight = ({ route }: Waiting) => isPexa || route === window.location.hash
 
 /** An address that anybody wrote must not name another place in the storage. */
 const isCallbackId = (backId: string) =>

@@ -1,5 +1,5 @@
 import { hostManagesPages } from '#host'
-import { platform } from '../env'
+import { isPexa } from '../env'
 import { pexaHost } from '../host/pexaHost'
 import { isInIframe } from '../page/userAgent'
 import { ignoreOpenOverlays } from '../state/backHandlers'
@@ -8,7 +8,7 @@ import { ignoreOpenOverlays } from '../state/backHandlers'
 export const needsBackButton = (): boolean => hostManagesPages || isInIframe()
 
 export function leavePage(): void {
-  if (platform === 'pexa') pexaHost.closeWebview()
+  if (isPexa) pexaHost.closeWebview()
   else if (!isInIframe() || !removeOverlayIframe()) {
     ignoreOpenOverlays()
     window.history.back()

@@ -1,6 +1,6 @@
 import { goTo, masksNeedLogin } from '#goTo'
 import { host, hostManagesPages } from '#host'
-import { platform } from '../env'
+import { isPexa } from '../env'
 import { extBridge } from '../host/extBridge'
 import { pexaHost } from '../host/pexaHost'
 import { openReplyIframe, postUrlToTopWindow } from '../host/topWindow'
@@ -133,7 +133,7 @@ async function openOnlinePage(opening: Opening): Promise<void> {
   else if (isApp()) {
     await extBridge.openWebview('webPage', { url: target, title, routerType })
     await remember(opening)
-  } else if (platform === 'pexa') await pexaHost.openWebview({ uri: target })
+  } else if (isPexa) await pexaHost.openWebview({ uri: target })
   else if (target.startsWith('http')) await openInBrowser(opening, target)
 }
 
@@ -143,7 +143,7 @@ async function openPackagePage(opening: Opening): Promise<void> {
   else if (qzPage) {
     const data = { ...qzPage, callbackId: backId, routerType, nextPageData: nextPage }
     await extBridge.openWebview('qz', data)
-  } else if (platform === 'pexa') await openMiniProgramPage(opening)
+  } else if (isPexa) await openMiniProgramPage(opening)
   else {
     const route = resolveLinkRoute(target)
     const address = route && isServedHere(route) ? buildPackageUrl(route) : target

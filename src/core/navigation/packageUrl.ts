@@ -1,4 +1,4 @@
-import { H5_PATH, type PackageName, platform } from '../env'
+import { H5_PATH, isPexa, type PackageName } from '../env'
 import { appendQuery } from '../page/url'
 import { appInfo } from '../state/app'
 
@@ -28,6 +28,6 @@ export function buildPackageUrl({
 }: PackageRoute): string {
   const route = appendQuery(path, query)
   const file = entryFiles[packageName ?? '']
-  if (!route.startsWith('/') || !file || (platform === 'pexa' && !isOnLine)) return route
+  if (!route.startsWith('/') || !file || (isPexa && !isOnLine)) return route
   return `${appInfo.baseUrl}${H5_PATH}${file}#${route}`
 }

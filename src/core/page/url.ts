@@ -1,4 +1,4 @@
-import { platform } from '../env'
+import { isPexa } from '../env'
 
 export type QueryValue = string | null | (string | null)[]
 export type Query = Record<string, QueryValue>
@@ -72,7 +72,7 @@ export interface RouteTarget {
 function buildHashUrl({ path = '/', query = {} }: RouteTarget = {}): string {
   if (path.startsWith('http')) return path
   const { origin, pathname, search } = window.location
-  const file = origin + pathname + (platform === 'pexa' ? search : '')
+  const file = origin + pathname + (isPexa ? search : '')
   return `${file}#${appendQuery(path, query)}`
 }
 

@@ -1,5 +1,5 @@
 import { postRules } from '#postRules'
-import { PACKAGENAME, platform } from '../env'
+import { isPexa, PACKAGENAME } from '../env'
 import { navigateTo } from '../navigation'
 import { getRoutePath, openUrl } from '../page/url'
 import { isApp, isOstrel } from '../page/userAgent'
@@ -32,7 +32,7 @@ export function redirectStoreBox(post: Post): void {
   navigateTo({ url: '/storebox', packageName: 'index', query, routerType: 'replace' })
 }
 
-export const isPlainBrowser = () => platform !== 'pexa' && !isApp() && !isOstrel()
+export const isPlainBrowser = () => !isPexa && !isApp() && !isOstrel()
 
 /** Whether the full answer will lead away from this page: nothing of the post may flash up before. */
 export const willRedirect = (post: Partial<Post>): boolean =>

@@ -1,4 +1,4 @@
-import { isProd, lang, PACKAGENAME, platform } from '../env'
+import { isPexa, isProd, lang, PACKAGENAME } from '../env'
 import { isApp } from '../page/userAgent'
 import { COMPANY_DOMAIN, PEXA_GATEWAY_HOST, PEXA_GATEWAY_TEST_HOST } from '../settings'
 import { appInfo } from '../state/app'
@@ -22,12 +22,11 @@ export function toProxyUrl(path: string, kind?: string): string {
   return gatewayHost() + throughGateway(path, { proxy, english, env: appInfo.env, prod: isProd() })
 }
 
-export const toProxyApiUrl = (path: string): string =>
-  platform === 'pexa' ? toProxyUrl(path) : path
+export const toProxyApiUrl = (path: string): string => (isPexa ? toProxyUrl(path) : path)
 
 /** For addresses that the host itself loads: attachments, uploads, pictures, videos. */
 export const toProxyDownloadUrl = (path: string, kind = 'down'): string =>
-  platform === 'pexa' ? toProxyUrl(path, kind) : path
+  isPexa ? toProxyUrl(path, kind) : path
 
 /** Pictures of the English community load through the gateway inside the community app. */
 export function toProxyImageUrl(url: string): string {

@@ -1,5 +1,5 @@
 import { host } from '#host'
-import { platform } from '../env'
+import { isPexa } from '../env'
 import { getQueryText } from '../page/url'
 import { isApp } from '../page/userAgent'
 import { darkModeSetting, isDarkMode } from '../state/display'
@@ -15,7 +15,7 @@ export interface DarkModeRecord {
 }
 
 /** The runtime tells its mode in the address; the entry page sets the classes by it. */
-const isRuntimeDark = platform === 'pexa' && getQueryText('darkmode') === '1'
+const isRuntimeDark = isPexa && getQueryText('darkmode') === '1'
 isDarkMode.value = isRuntimeDark
 
 function applyDarkModeClass(): void {
@@ -48,7 +48,7 @@ export function applyCachedDarkMode(stored: unknown): void {
   if (record) applyDarkModeChoice(record)
   if (record && isApp()) setDarkMode(record.darkMode)
   // The messenger knows nothing of the choice, so each of its pages carries it out by itself.
-  else if (record && platform === 'pexa') {
+  else if (record && isPexa) {
     setDarkMode(record.followSys ? isRuntimeDark : record.darkModeSet)
   } else {
     applyDarkModeClass()

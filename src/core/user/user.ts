@@ -1,7 +1,7 @@
 import { computed, reactive, ref } from 'vue'
 import { host, hostManagesPages } from '#host'
 import { userApi } from '../api/userApi'
-import { platform, StatusCode } from '../env'
+import { isPexa, StatusCode } from '../env'
 import { isApp, isAppNotEnglish, isInIframe } from '../page/userAgent'
 import type { AppConfig, CurrentMask, Mask, UserInfo } from '../records'
 import type { ResponseEnvelope } from '../requests'
@@ -84,7 +84,7 @@ type Answer<T> = Partial<ResponseEnvelope<T>> | null | undefined
 
 /** The community app asks the services itself and keeps their answers for its pages. */
 async function ask<T>(key: string, request: () => Promise<ResponseEnvelope<T>>) {
-  if (!isApp() || platform !== 'pexa') return request()
+  if (!isApp() || !isPexa) return request()
   const read = await host.getAppStorage(key)
   return (read.ok ? read.value : undefined) as Answer<T>
 }

@@ -1,5 +1,5 @@
 import { ref } from 'vue'
-import { platform, StatusCode } from '../../core/env'
+import { isPexa, StatusCode } from '../../core/env'
 import { pageCloser } from '../../core/navigation'
 import { perfMarkRender } from '../../core/page/perf'
 import { isLookOnlyAuthor, isMaskStringsView, commentListState as state } from '../../core/post'
@@ -186,7 +186,7 @@ function showFailure(answer: Answer): void {
   }
   state.loadingError = answer.message || text('comment.commentLoadError')
   state.hasNext = false
-  if (platform === 'pexa') showResponseError(answer)
+  if (isPexa) showResponseError(answer)
   else toastIfOffline(answer)
   const isCurrent = begin(false)
   const close = pageCloser()
