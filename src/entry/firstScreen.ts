@@ -168,30 +168,43 @@ function getMessageOldList(tab: MessageTab, send: Send): void {
   send(early.readMessages(tab, body))
 }
 
-/** Route keys, looked for anywhere in the address. */
-const preApi: [string, Builder][] = [
-  ['#/hot', () => [early.hotClicks()]],
-  ['#/list?', preIndexList],
-  ['#/newpaper/', preIndexPaper],
-  ['#/group?', preIndexGroup],
-  ['#/subject?', preIndexSubject],
-  ['#/topic?', preIndexTopic],
-  ['#/basicMode', () => [early.basicMode()]],
-  ['#/videoList/', preIndexVideo],
-  ['#/mask?', preSpaceMask],
-  ['#/index', preDetailIndex],
+interface Route {
+  /** Searched for anywhere in the URL. */
+  key: string
+  build: Builder
+  /** Lists show the loading overlay at once; other pages only when they take long. */
+  isList?: boolean
+}
+
+const routes: Route[] = [
+  { key: '#/hot', build: () => [early.hotClicks()], isList: true },
+  { key: '#/list?', build: preIndexList, isList: true },
+  { key: '#/newpaper/', build: preIndexPaper, isList: true },
+  { key: '#/group?', build: preIndexGroup, isList: true },
+  { key: '#/subject?', build: preIndexSubject, isList: true },
+  { key: '#/topic?', build: preIndexTopic, isList: true },
+  { key: '#/basicMode', build: () => [early.basicMode()], isList: true },
+  { key: '#/videoList/', build: preIndexVideo, isList: true },
+  { key: '#/mask?', build: preSpaceMask },
+  { key: '#/index', build: preDetailIndex },
 ]
 
 export const addressHas = (address: string, routeKey: string): boolean =>
   address.includes(routeKey) || address.includes(routeKey.replace('#/', '#'))
 
-/** What the first screen of the address will ask for, in the order of sending. */
+const isUserModule = (address: string, { module }: PageQuery): boolean =>
+  addressHas(address, '#/user?') && Object.prototype.hasOwnProperty.call(userModules, module)
+
+export const isListPage = (address: string, query: PageQuery): boolean =>
+  isUserModule(address, query) ||
+  routes.some(({ key, isList }) => isList && addressHas(address, key))
+
+/** The requests of the page's first screen, in the order of sending. */
 export function* firstScreenRequests(
   address: string,
   query: PageQuery,
   send: Send,
 ): Iterable<FirstScreenRequest> {
-  for (const [key, build] of preApi) if (addressHas(address, key)) yield* build(query, address)
-  const userModule = Object.prototype.hasOwnProperty.call(userModules, query.module)
-  if (addressHas(address, '#/user?') && userModule) yield userModules[query.module](send)
+  for (const { key, build } of routes) if (addressHas(address, key)) yield* build(query, address)
+  if (isUserModule(address, query)) yield userModules[query.module](send)
 }

@@ -1,18 +1,5 @@
-import { addressHas } from './firstScreen'
+import { isListPage } from './firstScreen'
 import { parseQuery } from './state'
-
-/** List pages show it from the first moment on; others give a quick page the time to come first. */
-const routes = [
-  '#/hot',
-  '#/list?',
-  '#/newpaper/',
-  '#/group?',
-  '#/subject?',
-  '#/topic?',
-  '#/basicMode',
-  '#/videoList/',
-]
-const userModules = ['message', 'post', 'reply', 'follow', 'maskmng', 'privilege', 'collect']
 
 interface OverlayWindow {
   qzFullLoadingShow?: () => void
@@ -21,8 +8,8 @@ interface OverlayWindow {
 
 /** The overlay that covers the time until the program draws its own, however long that takes. */
 export function addLoading(win: OverlayWindow, images: { light?: string; dark?: string }): void {
-  const { darkmode, module } = parseQuery()
-  const mode = darkmode === '1' ? 'dark' : 'light'
+  const query = parseQuery()
+  const mode = query.darkmode === '1' ? 'dark' : 'light'
   document.body.classList.add(`${mode}-mode`)
   const image = images[mode]
   const overlay = document.querySelector<HTMLElement>('.htmlfullLoading')
@@ -39,8 +26,6 @@ export function addLoading(win: OverlayWindow, images: { light?: string; dark?: 
   win.qzFullLoadingShow = () => {
     overlay.style.display = 'flex'
   }
-  const address = window.location.href
-  const lists = routes.concat(userModules.includes(module) ? '#/user?' : [])
-  if (!lists.some((key) => addressHas(address, key))) overlay.classList.add('patient')
+  if (!isListPage(window.location.href, query)) overlay.classList.add('patient')
   win.qzFullLoadingShow()
 }
