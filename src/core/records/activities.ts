@@ -1,11 +1,11 @@
 import type { Id, Numeric } from './basics'
 
-/** Enrolment form of a post. The odd spelling is part of the names. */
+/** Enrolment form of a post. The services spell it "enrole". */
 export interface EnrollmentActivity {
   properties: EnrollmentProperty[]
-  /** Milliseconds; 0 or empty: none. */
+  /** Milliseconds; 0 or empty: no deadline. */
   enroleLimitTime?: Numeric
-  /** 0 or empty: none. */
+  /** 0 or empty: no limit. */
   enroleLimitNumber?: number | ''
   enrolledNumber: number
   isEnrolled: boolean
@@ -25,18 +25,18 @@ export interface EnrollmentProperty {
     | 'JOIN_NUMBER'
   propertiesName: string
   propertiesDesc: string
-  /** The answer given. Of options their names, joined by ",". */
+  /** The user's answer. For options: their names, joined by ",". */
   propertiesValue?: string
   options?: { id: Id; optionName: string }[]
 }
 
 export interface EnrollAnswer {
   activityPropertiesId: Id
-  /** Of options their ids, joined by ",". */
+  /** For options: their ids, joined by ",". */
   propertiesValue: Numeric
 }
 
-/** Activity in which gifts can be applied for. */
+/** Activity in which users apply for gifts. */
 export interface BlessingActivity {
   /** status: 1 not started, 2 open, 3 ended. Times: milliseconds. */
   activity: { id: Id; name: string; status: 1 | 2 | 3; startTime: Numeric; endTime: Numeric }
@@ -86,10 +86,10 @@ export interface BlessingGift {
   content: string
 }
 
-/** 0 picked up inside the company, 1 by mail. */
+/** 0: picked up inside the company; 1: sent by mail. */
 export type GiftAddressType = 0 | 1
 
-/** Places, recipient and sender of an application. Level 3, address and sender only by mail. */
+/** The third location, the address and the sender exist only for gifts that are sent by mail. */
 export interface GiftAddress {
   l1LocationId: Id
   l1LocationName: string
@@ -99,7 +99,7 @@ export interface GiftAddress {
   l3LocationName?: string
   recipientAddress?: string
   recipientName: string
-  /** Only when picked up. */
+  /** Only for gifts that are picked up. */
   recipientUuid?: Id
   recipientMobile: string
   sendName?: string
@@ -117,7 +117,7 @@ export interface GiftFeedback extends GiftAddress {
   mailContacts?: { name?: string; k7account?: string }[]
 }
 
-/** Texts come HTML-escaped: unescape them on storing. */
+/** The texts are sent HTML-escaped; the service unescapes them before storing. */
 export interface GiftSubmitCard extends GiftAddress {
   activityId: Id
   cardId: Id

@@ -10,36 +10,36 @@ import type {
 } from './media'
 import type { ReviewStatus } from './reviewStatus'
 
-/** 1 newest first, 3 by hotDegree. Also sent as text. */
+/** 1: newest first; 3: by hotDegree. Some requests send it as text. */
 export type CommentSort = 1 | 3
 
-/** What comments and replies share. */
+/** Fields that comments and replies have in common. */
 export interface CommentText {
-  /** Of a reply: the comment it belongs to. */
+  /** In a reply: the comment that it belongs to. */
   commentId: Id
   maskId: Id
   maskName: string
   maskType: MaskTypeNumber
-  /** Wrote the post. */
+  /** 1: the post's author wrote this. */
   isOwner: Flag
   isGuest: Flag
   maskStrings?: MaskString[]
   /** HTML with markers. */
   content: string
-  /** Order of the files and pictures. Null on replies. */
+  /** Files and pictures in display order. Null on replies. */
   attachments?: JsonText<AttachmentEntry[]> | null
-  /** The files, under two spellings: send both, read either. */
+  /** The services use both spellings: read either, send both. */
   attachmentList?: PostAttachment[]
   attachmetList?: PostAttachment[]
   images?: PostImage[]
   videos?: PostVideo[]
   emojiList: EmojiItem[]
   matchedWordsDetail?: MatchedWord[]
-  /** Also the paging cursor: it comes back unchanged. */
+  /** Also the paging cursor: sent back unchanged. */
   createTime: Time
   /** Above 0: pinned. */
   isTop: number
-  /** "top" also means pinned. */
+  /** "top": pinned, like `isTop` above 0. */
   dataType?: string
   status: ReviewStatus
   deleteType?: number
@@ -53,13 +53,13 @@ export interface CommentText {
 }
 
 export interface CommentRecord extends CommentText {
-  /** Running number in the post. */
+  /** Position in the post, counted from 1. */
   floor: number
   hotDegree: number
-  /** 1: belongs to the folded list. */
+  /** 1: the spam filter has moved it to the collapsed list. */
   isSpam: Flag
   commentReplyList: CommentReplyPage
-  /** Only in the moderators' list, where replies stand between comments. */
+  /** Only in the moderators' list, which mixes comments and replies. */
   replyId?: Id
   isCommentReply?: Flag
 }
@@ -72,11 +72,11 @@ export interface CommentReplyPage {
   top: ReplyRecord[]
   list: ReplyRecord[]
   page: { totalRows: number }
-  /** More replies after the last one. */
+  /** True if more replies follow the last one. */
   allowUp: boolean
 }
 
-/** top and hot only have to be present to offer the switch. */
+/** The menu offers the `top` and `hot` switches wherever these fields exist, whatever their value. */
 export interface CommentAdminPermissions {
   allowDelete?: Flag
   allowTransferToReview?: Flag
@@ -85,31 +85,31 @@ export interface CommentAdminPermissions {
 }
 
 export interface CommentPageResult {
-  /** Pinned. */
+  /** Pinned comments. */
   top: CommentRecord[]
   list: CommentRecord[]
-  /** Comments and replies of the post together. */
+  /** `totalRows` counts comments and replies of the whole post. */
   page: { totalRows: number }
-  /** Size of the folded list. */
+  /** Number of comments in the collapsed spam list. */
   spamCount?: number
-  /** More above the first item. */
+  /** True if earlier pages exist above the first item. */
   allowDown: boolean
-  /** More below the last item. */
+  /** True if more pages follow the last item. */
   allowUp: boolean
   emojiData: EmojiItem[]
 }
 
 export interface CommentPageRequest {
   postId: Id
-  /** Set: answer with the page that holds this comment. */
+  /** If set, the response is the page that contains this comment. */
   commentId?: Id | null
   page: CommentPageCursor
   sortBy?: CommentSort | `${CommentSort}`
-  /** Only comments by these masks; empty or null: all. */
+  /** Only comments by these masks; empty or null: all comments. */
   maskIds?: Id[] | null
 }
 
-/** Empty texts on a first page. */
+/** The first page sends empty texts. */
 export interface CommentPageCursor {
   /** 0: the page below the last item. 1: the page above the first one. */
   isNext: Flag
@@ -139,20 +139,20 @@ export interface PatrolPage {
   emojiData: EmojiItem[]
 }
 
-/** Asked before something is written. */
+/** Requested before a user writes something. */
 export interface EstopCheck {
-  /** 1: writing now bans the user from writing until estopDate. */
+  /** 1: sending this text bans the user from writing until `estopDate`. */
   estopFlag: Numeric
   estopDate?: Millis
 }
 
 export interface CommentPrecheck extends EstopCheck {
-  /** 1: this mask will be shown as linked with the user's other nicknames here. */
+  /** 1: readers will see that this mask and the user's other nicknames in this post belong together. */
   maskStringsFlag: Flag
 }
 
 export interface AiConfig {
-  /** 1: the summary starts open. */
+  /** 1: the summary is expanded at first. */
   aiPostSummaryDefaultStyle: Flag
   aiCommentSummaryDefaultStyle: Flag
 }
@@ -162,7 +162,7 @@ export interface AiSummaryData {
   summary: string
   /** The user's vote: 1 liked, 2 disliked. */
   status: 0 | 1 | 2
-  /** 1: show it. */
+  /** 1: the summary may be shown. */
   summaryStatus: Flag
   likeCount: number
   dislikeCount: number

@@ -9,23 +9,23 @@ export interface ReportReason {
 export interface DeleteReason {
   id: Id
   content: string
-  /** Notice to the author; empty: none. */
+  /** Notice to the author; empty: no notice. */
   message: string
   negativeScore: number
   friendlyScore: number
-  /** Length of the ban from writing; 0: none. */
+  /** Length of the ban from writing; 0: no ban. */
   estopTime: number
 }
 
 export interface DeleteReasons {
   deleteReasonList: DeleteReason[]
-  /** 1: a negative score can be given. */
+  /** 1: moderators can also subtract points from the author. */
   isOpenAutoEstop: Flag
 }
 
-/** Deletion from within a post. */
+/** Body of a deletion on the post page. */
 export interface DeleteRequest {
-  /** One id; empty when memo holds a reason in own words; [null] when nobody was asked for a reason. */
+  /** One id; empty if `memo` contains a reason in the moderator's own words; [null] if the page asked for no reason. */
   reasonIdList: (Id | null)[]
   memo: string
   deleteMessage: string
@@ -38,7 +38,7 @@ export interface DeleteRequest {
   estopTime: 0
 }
 
-/** Deletion from a review queue. Pictures, files and videos send no reason, memo or scores. */
+/** Body of a deletion in a review queue. Pictures, files and videos send no reason, memo or scores. */
 export interface AdminDeleteRequest {
   userViewStatus: ViewStatus
   idList: Id[]
@@ -53,11 +53,11 @@ export interface AdminDeleteRequest {
 }
 
 export interface ReportHandleRequest {
-  /** denounceId of the reports. */
+  /** `denounceId` of each report. */
   idList: Id[]
-  /** Notice to who reported. */
+  /** Notice to the users who reported the content. */
   messageContent: string
-  /** 0: the content stays. */
+  /** 0: the content is kept. */
   isDelContent: Flag
   isSendMessage: Flag
   /** Notice to the author. */

@@ -1,5 +1,5 @@
 // Records of the community services, in their own field names and spellings.
-// Any field of an answer may be absent: read that as empty, 0 or false. "?" marks fields that often are.
+// Any field of a response may be missing: treat it as empty, 0 or false. "?" marks fields that often are.
 // Fields that only the client adds to a record are not listed.
 
 export type * from './activities'

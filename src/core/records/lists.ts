@@ -24,51 +24,51 @@ export interface CardImage {
 export interface CardVideo {
   imgUrl: string
   totalTime: string
-  /** Cannot be shown. */
+  /** True if the video can't be played. */
   publicError?: boolean
 }
 
-/** Post in a list. */
+/** A post in a list. */
 export interface PostCardItem {
   /** The post's uuid. */
   postId: Id
-  /** "special": a special subject, no post behind it. */
+  /** "special": the card leads to a special subject, not to a post. */
   topicType?: string
   url: string
-  /** Opened first, then h5url, then url. */
+  /** A tap opens the first of `pexUrl`, `h5url` and `url` that is set. */
   pexUrl?: string
   h5url?: string
   title: string
   summary?: string
   author: ListAuthor
-  /** Cursor of most lists, with postId. */
+  /** Together with `postId` the paging cursor of most lists. */
   creationDate: Millis
-  /** Read where creationDate is missing. */
+  /** Replaces a missing `creationDate`. */
   createTime?: Millis
-  /** Read first in newspaper lists. */
+  /** In newspaper lists this wins over `creationDate`. */
   creationTime?: Millis
   lastCommentDate?: Millis
   viewCount: number
   commentCount: number
-  /** The comments again, as search results give them. */
+  /** Number of comments in search results. */
   replyCount?: number
-  /** 0 none, 1 one, 2 several pictures. */
+  /** 0: no picture; 1: one; 2: several. */
   imageType: 0 | 1 | 2
   images?: CardImage[]
-  /** Of the single picture or the video's poster. */
+  /** Size of the single picture or of the video's poster. */
   width?: number
   height?: number
   extension?: string
-  /** Cover in the two-column layout. */
+  /** Cover for lists with two columns. */
   coverImage?: CardImage
   video?: CardVideo
-  /** 1: picture or poster across the whole card. */
+  /** 1: the picture or poster is as wide as the card. */
   mobilePostListShowLargeImageStyle?: Flag
   mobileImageWidth?: Numeric
-  /** Template number under either name: 10 vote, 12 activity. */
+  /** The template's number is in one of these two fields: 10 is a vote, 12 an activity. */
   templateType?: Numeric
   templateId?: Numeric
-  /** fullEntry 0: no limit. endTime: milliseconds, or a text shown as it is. */
+  /** `fullEntry` 0: no limit. `endTime`: milliseconds, or a text that is displayed unchanged. */
   activity?: { endTime: Numeric; numEntry: number; fullEntry: number }
   voteCount?: number
   /** 2: ended. */
@@ -81,16 +81,16 @@ export interface PostCardItem {
   /** Names of the #topics# in the title. */
   subject?: string[]
   flags?: FlagMark[]
-  /** Cursor of special subjects. */
+  /** Paging cursor in special subjects. */
   heat?: number
 }
 
-/** code names an icon; "STORAGE" (in a storage box) and "INVISIBLETOVISITORS" have a meaning. */
+/** `code` is the name of an icon. "STORAGE" marks posts in a storage box, "INVISIBLETOVISITORS" posts hidden from guests. */
 export interface FlagMark {
   code: string
 }
 
-/** Lists with pinned posts. */
+/** A page of a list that begins with pinned posts. */
 export interface PinnedPostList {
   /** On the first page only. */
   topList: PostCardItem[]
@@ -101,10 +101,10 @@ export interface Section {
   id: Id
   sectionName: string
   categories: Category[]
-  /** Only where posts are filtered by region. */
+  /** Only in sections whose posts can be filtered by region. */
   city?: { hot: City[] }
   defaultSort?: 'LAST_REPLY' | 'LAST_POST'
-  /** 1: two columns. */
+  /** 1: the list has two columns. */
   mobileSectionPostListStyle?: Flag
 }
 
@@ -113,24 +113,24 @@ export interface City {
   name: string
 }
 
-/** Circle. */
+/** A circle. */
 export interface Group {
   groupId: Id
   name: string
   logoUrl: string
-  /** "PRIVATE": private. Empty: nobody can join. */
+  /** "PRIVATE": a private circle. Empty: nobody can join. */
   groupType: string
   isJoined: Flag
   isSharable: Flag
   postCount: number
   memberCount: number
   introduction: string
-  /** Must be there, if only empty: without it the answer counts as failed. */
+  /** Required, but may be empty: a response without it counts as failed. */
   categories: Category[]
   allowWritePost: Flag
 }
 
-/** Special subject. */
+/** A special subject. */
 export interface Subject {
   title: string
   logoUrl: string
@@ -139,7 +139,7 @@ export interface Subject {
   totalViewCount: number
   totalCommentCount: number
   isSharable: Flag
-  /** Must be there, as in Group. */
+  /** Required, but may be empty: a response without it counts as failed. */
   generalSubjectCategoryList: Category[]
 }
 
@@ -149,7 +149,7 @@ export interface SubjectRecommendItem {
   images: CardImage[]
 }
 
-/** Hashtag topic. */
+/** A hashtag topic. */
 export interface Topic {
   id: Id
   /** Without the # signs. */
@@ -160,7 +160,7 @@ export interface Topic {
   allowFollow: Flag
   followed: Flag
   isSharable: Flag
-  /** Both present: posts can be written from the topic. */
+  /** If `resourceId` and `resourceType` are both set, users can write posts from the topic's page. */
   resourceId?: Id
   resourceType?: string
 }
@@ -171,27 +171,27 @@ export interface StoreBox {
   sectionId: Id
 }
 
-/** Entry of the home page's head list. */
+/** An entry of the headlines on the home page. */
 export interface HeadListEntry {
-  /** Of the recommendation, not of the post. Cursor. */
+  /** Id of the recommendation, not of the post. Also the paging cursor. */
   id: Id
   postId: Id
   topicType?: string
-  /** "1" entries stand first. */
+  /** "1": pinned to the top. */
   isTop: '0' | '1'
   /** Sent back unchanged with a new order. */
   lastUpdateDate: Time
   isHide: Numeric
-  /** Shown as the section. */
+  /** Displayed in place of the section's name. */
   moduleName: string
   /** "video" or other. */
   type: string
-  /** 0 and 5 picture only, 1 none, 2 at the right, 3 wide, 4 three. */
+  /** 0, 5: only a picture; 1: no picture; 2: one at the right; 3: a wide one; 4: three. */
   imageType: 0 | 1 | 2 | 3 | 4 | 5
   imgUrl: string[]
-  /** As shown. */
+  /** Displayed unchanged, such as "3:05". */
   videoLength?: string
-  /** "activity" and "poll" show no pictures. */
+  /** Entries of the types "activity" and "poll" show no pictures. */
   postType?: string
   /** 3: ended. */
   activity?: { status: number }
@@ -207,7 +207,7 @@ export type HotTab = 'click' | 'comment' | 'reply' | 'technical'
 export interface HotItem {
   postId: Id
   title: string
-  /** "special": opened by specialUrl. */
+  /** "special": a tap opens `specialUrl`. */
   topicType?: string
   specialUrl?: string
   pexUrl?: string
@@ -218,7 +218,7 @@ export interface HotItem {
 }
 
 export interface HotRecommendation extends HotItem {
-  /** Present: pinned above the list. */
+  /** If set, the entry is pinned above the list. */
   id?: Id
 }
 
@@ -229,15 +229,15 @@ export interface HotCommentItem {
   title: string
   content: string
   commentUrl?: string
-  /** Picture, or poster of a video. */
+  /** Address of a picture or of a video's poster. */
   imageCover?: string
   width?: number
   height?: number
   extension?: string
-  /** Only has to be present. */
+  /** Any value marks the entry as a video. */
   video?: unknown
   videoTime?: string
-  /** duration: seconds. */
+  /** `duration` is in seconds. */
   attachment?: {
     extension: string
     name: string
@@ -248,7 +248,7 @@ export interface HotCommentItem {
 }
 
 export interface HotRankingsResult {
-  /** HotCommentItem for "comment", HotItem for the other tabs. */
+  /** The tab "comment" contains HotCommentItem, all others HotItem. */
   list: (HotItem | HotCommentItem)[]
   page: { curPage: number; pageSize: number; totalPages: number }
   emojiData: EmojiItem[]
@@ -264,19 +264,19 @@ export interface VideoItem {
   commentCount: number
   coverUrl: string
   totalTime: string
-  /** 0, 2: cannot be shown. */
+  /** 0, 2: the video can't be played. */
   publishStatus: number
-  /** Cursor, with postId. */
+  /** Together with `postId` the paging cursor. */
   creationDate: Millis
   author: ListAuthor
 }
 
 export type RankedVideoType = 'RECOMMEND_VIDEO' | 'SUBJECT_VIDEO' | 'SHORT_VIDEO'
-/** "ALL" goes by date, the others by rank. */
+/** "ALL" is sorted by date, the others by rank. */
 export type VideoListType = 'ALL' | RankedVideoType
 
 export interface RecommendVideoItem extends Omit<VideoItem, 'creationDate' | 'author'> {
-  /** Cursor. */
+  /** Paging cursor. */
   sortNum: number
   createTime: Millis
   avatarUrl: string
@@ -285,7 +285,7 @@ export interface RecommendVideoItem extends Omit<VideoItem, 'creationDate' | 'au
   maskId: Id
 }
 
-/** Newspaper article. */
+/** An article of a newspaper. */
 export interface PaperArticle {
   postId: Id
   topicType?: string
@@ -296,7 +296,7 @@ export interface PaperArticle {
   commentCount: number
   imageType: 0 | 1 | 2
   imageUrls: string[]
-  /** Cursor, with postId and listIndex. */
+  /** Together with `postId` and `listIndex` the paging cursor. */
   creationTime: Millis
   listIndex: number
 }
@@ -304,15 +304,15 @@ export interface PaperArticle {
 export interface PeriodicalEntry {
   periodicalId: Id
   issueNo: string
-  /** Begins with the day: "2026-03-31". */
+  /** Begins with the date: "2026-03-31". */
   publishDate: string
-  /** Entries without it are dropped. */
+  /** Entries without a year are left out. */
   year: Numeric
   coverUrl?: string
 }
 
 export interface PeriodicalDetail {
-  /** lastUpdateDate: "2026-03-31 18:00:00". */
+  /** `lastUpdateDate` has the form "2026-03-31 18:00:00". */
   periodical: { issueNo: string; lastUpdateDate: string; thumbnailUrl: string }
   layoutList: { periodicalId: Id; name: string; articleDisplayList: PeriodicalArticle[] }[]
 }

@@ -1,33 +1,33 @@
 import type { Flag, Id, Millis, Numeric } from './basics'
 
-/** Kind of a mask in mask lists, list items, messages and search results. */
+/** Type of a mask in mask lists, list items, messages and search results. */
 export type MaskKind = 'REALNAME' | 'ORGANIZATION' | 'NICKNAME'
-/** Kind of a mask in a post's author and in comments: 0 nickname, 1 organisation, 2 real name. */
+/** Type of a mask in a post's author and in comments. 0: nickname; 1: organisation; 2: real name. */
 export type MaskTypeNumber = 0 | 1 | 2
-/** Kind of the user's current mask: 1 public mask, 2 real name. */
+/** Type of the user's current mask. 1: public mask; 2: real name. */
 export type CurrentMaskType = 1 | 2
 
-/** A mask the user may write under. */
+/** A mask under which the user may write. */
 export interface Mask {
   maskId: Id
   maskName: string
   maskType: MaskKind
-  /** The same; read where maskType is missing. */
+  /** Replaces a missing `maskType`. */
   type?: MaskKind
-  /** The picture, under both names: choosers read the first, pickers the second. */
+  /** The services send the avatar in both fields, `maskAvatarUrl` and `avatarUrl`. */
   maskAvatarUrl: string
   avatarUrl: string
   communityPoints?: number
   civilizationPoints?: number
-  /** "Points" here, "Point" in Nickname and MaskSpaceUser. */
+  /** Spelled "Point" in Nickname and MaskSpaceUser. */
   civilizationPointsLevel?: number
-  /** Already used on the post in question. */
+  /** 1: the user has already written in this post under the mask. */
   isUsed?: Flag
   /** 1: preselected. */
   isDefault?: Flag
 }
 
-/** A mask the user may write under on message boards: the same under other names. */
+/** A mask under which the user may write on message boards: a Mask with other field names. */
 export interface BoardMask {
   id: Id
   name: string
@@ -56,7 +56,7 @@ export interface MaskSearchItem {
   avatarUrl: string
 }
 
-/** One of several nicknames that are shown as belonging to one writer. */
+/** One of several nicknames that readers see as linked: one person wrote under all of them. */
 export interface MaskString {
   maskId: Id
   maskName: string
@@ -125,15 +125,15 @@ export interface MyMasks {
 
 export interface NicknameSetting {
   maxNicknameCount: number
-  /** How many may still be added. */
+  /** How many nicknames the user can still add. */
   actualNicknameCount: number
-  /** Characters. */
+  /** Maximum length of a nickname in characters. */
   maskMaxLength: number
 }
 
-/** A right that can be spent once. */
+/** A right that the user can use once. */
 export interface Privilege {
-  /** Sent back as userPrivilegeId. */
+  /** Requests send it as `userPrivilegeId`. */
   id: Id
   privilegeId?: Id
   type: 'EDIT_NICKNAME' | 'DELETE_NICKNAME' | (string & {})

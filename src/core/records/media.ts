@@ -5,29 +5,29 @@ import type { ReviewStatus } from './reviewStatus'
 //   [img::::ID:::| style="width:800px;height:600px;"::]      a picture of the post or comment
 //   [::::video::ID::::]                                      a video of it
 //   [emoji:CODE]                                             an emoji
-//   [at::::maskName=NAME::::maskId=ID::::]                   a mention, with one blank after it
+//   [at::::maskName=NAME::::maskId=ID::::]                   a mention, followed by one space
 
 export interface EmojiItem {
   id: Id
-  /** Equal to id: the editor writes the id into the marker, the reader looks up the code. */
+  /** Always equal to `id`: the editor writes the id into a marker, and the renderer searches for the code. */
   code: string
   name: string
-  /** A large one carries its size in the file name: ..._120x80.png */
+  /** The file name of a large emoji contains its size: ..._120x80.png */
   url: string
-  /** "1": small, drawn at text size. */
+  /** "1": as small as the text around it. */
   type: string
 }
 
 export interface EmojiPackage {
   packageId: Id
-  /** "1": the one the editor offers. */
+  /** "1": the package that the editor offers. */
   type: string
 }
 
-/** A sensitive word found in a text waiting for review. */
+/** A sensitive word that was found in a text under review. */
 export interface MatchedWord {
   word: string
-  /** Its category; "politics" is marked more strongly. */
+  /** The word's category; "politics" is highlighted more strongly. */
   label: string
 }
 
@@ -47,7 +47,7 @@ export interface PostVideo {
   status: ReviewStatus
   /** 1: ready to play. */
   publishStatus: number
-  /** A name with ".mp3" marks sound only, played from audioUrl. */
+  /** A name with ".mp3" means a sound without pictures, played from `audioUrl`. */
   fileName?: string
   audioUrl?: string
   imgUrl: string
@@ -55,11 +55,11 @@ export interface PostVideo {
   mediumUrl?: string
   highUrl?: string
   extremeUrl?: string
-  /** As shown: "3:05" or "1:03:05". */
+  /** Displayed unchanged: "3:05" or "1:03:05". */
   totalTime: string
-  /** 1: bullet comments are on. */
+  /** 1: bullet comments are shown. */
   openSubtitles?: Flag
-  /** 1: viewers may send them. */
+  /** 1: viewers may send bullet comments. */
   allowSendSubtitles?: Flag
 }
 
@@ -68,7 +68,7 @@ export interface PostAttachment {
   fileName: string
   status: ReviewStatus
   enablePreview?: Flag
-  /** Seconds; above 0 marks sound. */
+  /** Seconds; a value above 0 means that the file is a sound. */
   mp3Duration?: number
   /** Cover of a sound file. */
   src?: string
@@ -77,13 +77,13 @@ export interface PostAttachment {
   fileSize?: Numeric
 }
 
-/** Names an attachment (FILE) or a picture (IMAGE) of the post or comment. */
+/** Reference to an attachment (FILE) or a picture (IMAGE) of the same post or comment. */
 export interface AttachmentEntry {
   id: Id
   type: 'FILE' | 'IMAGE'
 }
 
-/** A picture of the rules text or of a linked page. */
+/** A picture in the rules or on a linked page. */
 export interface LinkedPicture {
   id: Id
   url: string
@@ -92,7 +92,7 @@ export interface LinkedPicture {
   extension?: string
 }
 
-/** A picture of the full-screen viewer. */
+/** A picture in the full-screen viewer. */
 export interface ViewerImage {
   id: Id
   url: string
@@ -113,7 +113,7 @@ export interface UploadedImage {
 }
 
 export interface AttachmentPreview {
-  /** Address of the document in the viewer. */
+  /** Address under which the viewer opens the document. */
   wpsUrl: JsonText<{ url: string }>
   cloudToken: string
 }

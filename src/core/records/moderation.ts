@@ -2,29 +2,29 @@ import type { Flag, Id, Millis, Numeric, Time } from './basics'
 import type { FlagMark } from './lists'
 import type { LinkedPicture, MatchedWord } from './media'
 
-/** 0 for manual review, 4 published and reviewed after, 1 approved, 2 rejected, 5 waiting for the scan. */
+/** 0: waits for a moderator; 1: approved; 2: rejected; 4: published, review follows; 5: waits for the automatic scan. */
 export type AuditStatus = 0 | 1 | 2 | 4 | 5
-/** The same as text, where ids are approved, deleted or checked. */
+/** AuditStatus as text, in requests that approve, delete or check items. */
 export type ViewStatus = '0' | '1' | '2' | '4'
 
 export interface AuditSection {
   id: Id
   sectionName: string
-  /** Items waiting. */
+  /** Number of items that wait for review. */
   totalRows: Numeric
 }
 
-/** Body of the lists that page by number and cursor together. */
+/** Body for lists that need both a page number and a cursor. */
 export interface AuditListParams {
   /** From 1. */
   currentPage: number
   pageSize: number
   /** Absent or empty: all sections. */
   sectionId?: Id
-  /** Cursor: those of the last answer. The post list sends the last post's id. */
+  /** `lastTime` and `id` are the cursor, taken from the previous response. The post list sends the last post's id. */
   lastTime?: Time
   id?: Id | null
-  /** The cursor again. */
+  /** The same cursor in another form. */
   pageParam?: { lastTime: Time; id: Id }
 }
 
@@ -32,7 +32,7 @@ export interface AuditListPage<T> {
   list: T[]
   lastTime: Time
   id: Id
-  /** No further page. */
+  /** True on the last page. */
   isEndPage: boolean
 }
 
@@ -47,24 +47,24 @@ export interface ApproveRequest {
 
 export interface AuditCheckRequest {
   ids: Id[]
-  /** Absent from the queue that waits for the scan. */
+  /** Missing in the queue of items that wait for the automatic scan. */
   status?: ViewStatus
 }
 
-/** Of an action on several items: the task to follow. On one item: null, the action is done. */
+/** An action on several items runs as a task whose progress can be requested. For a single item it is null: the action is finished. */
 export type TaskId = Id | null
 
 export interface AsyncTask {
   taskMattersTotalCount: number
   taskMattersFinishedCount: number
-  /** 0 new, 1 at work, 2 failed, 10 done. */
+  /** 0: new; 1: running; 2: failed; 10: done. */
   status: 0 | 1 | 2 | 10
-  /** "55604": shown as a warning. */
+  /** "55604" is displayed as a warning. */
   errorCode?: string
   errorMessage?: string
 }
 
-/** What the items of several queues share. */
+/** Fields that the items of several queues have in common. */
 export interface AuditItem {
   id: Id
   title: string
@@ -76,11 +76,11 @@ export interface AuditItem {
 
 export interface PostAudit extends AuditItem {
   href: string
-  /** The title again, where words matched. */
+  /** The title with marked words, if it contains any. */
   titleKey?: string
-  /** Passages around matched words. */
+  /** Excerpts around the matched words. */
   contentKey?: { word: string }[]
-  /** Why the machine decided so. */
+  /** Reason for the automatic decision. */
   decisionDetail?: string
   authorName: string
   publishTime: Time
@@ -118,7 +118,7 @@ export interface VideoAudit extends AuditItem {
   href: string
   author: string
   creationDate: Millis
-  /** 0 at work, 2 failed, else ready. */
+  /** 0: still converting; 2: failed; other values: ready. */
   transCodingStatus: number
   videoImgUrl: string
   totalTime: string
@@ -147,29 +147,29 @@ export interface ImageAudit {
   time: number
   processedTime?: Millis
 
-  // Read when one image is asked for.
+  // The fields below exist only in the response for a single image.
   flags: FlagMark[]
   title?: string
   creationDate?: Millis
-  /** Finding of the machine. */
+  /** Result of the automatic scan. */
   checkDataContent?: string
   detail?: { category: string; confidence: number }[]
   textMatchedDetails?: { label: string; words: string[] }[]
-  /** The post, or the circle when imageType is "GROUP". */
+  /** Id of the post, or of the circle if `imageType` is "GROUP". */
   parentResourceId: Id
   imageType: string
   url: string
 }
 
 export interface ReportEntry {
-  /** Who reported. */
+  /** Name of the user who reported the content. */
   denounceFrom: string
   denounceOptions: string
   denounceReason: string
   denounceTime: Millis
   /** 1: the content was deleted. */
   disposalResult?: number
-  /** 3: no result is shown. */
+  /** 3: the page displays no result. */
   processType?: number
 }
 
@@ -192,7 +192,7 @@ export interface TodoEntry {
   name: string
   subName?: string
   count: number
-  /** After "#" stands the page of the queue: /thememng, /replymng, /bulletmng, /imagemng, /attachmng, /videomng, /reportmng. */
+  /** The part after "#" is the route of the queue: /thememng, /replymng, /bulletmng, /imagemng, /attachmng, /videomng, /reportmng. */
   url?: string
   showPoint?: boolean
 }
@@ -214,16 +214,16 @@ export interface RecommendRequest {
   channel: 'MOBILE_HOME'
   cardId: '1'
   isTop: 0
-  /** The post. */
+  /** Id of the post. */
   resourceId: Id
   subtitle: ''
   summary: ''
   isLandscape: 1
-  /** 2 picture at the right, 0 none. */
+  /** 0: no picture; 2: a picture at the right. */
   imageMode: 0 | 2
 }
 
-/** Pictures found behind a link. */
+/** Pictures that the service found on a linked page. */
 export interface LinkCheckResult {
   contentImages: LinkedPicture[]
   coverImages: LinkedPicture[]

@@ -1,19 +1,19 @@
 import type { JsonText, Numeric } from './basics'
 
-/** Remote settings of the monitoring kit: the whole answer, without envelope. Any key is taken over into its settings. */
+/** Remote settings of the monitoring kit, without the usual envelope. The kit copies every key into its settings. */
 export interface TrackerloadReply {
   appId: string
   /** Without "https://". */
   collectorUrl: string
   // These four may also come as JSON text.
   collectorElementGroup?: Record<string, string[]> | JsonText<Record<string, string[]>>
-  /** Should name the collector itself. */
+  /** Requests to these addresses are not reported; should contain the collector's own address. */
   collectorFilters?: string[] | JsonText<string[]>
   fmpConfig?: unknown[] | JsonText<unknown[]>
   trackerProperties?:
     | { switchName: string; switchValue: Numeric }[]
     | JsonText<{ switchName: string; switchValue: Numeric }[]>
-  /** false drops every event. */
+  /** false: the kit sends no events. */
   enable?: boolean
   /** Milliseconds between reports. */
   intervalUpload?: number

@@ -15,7 +15,7 @@ import type { ReviewStatus } from './reviewStatus'
 export interface Post {
   uuid: Id
   title: string
-  /** The subtitle under either name; the first that is not empty counts. */
+  /** The subtitle is in `subTitle` or `subtitle`: the first one that isn't empty counts. */
   subTitle?: string
   subtitle?: string
   byliner?: string
@@ -29,7 +29,7 @@ export interface Post {
   templateId: PostTemplateNumber
   /** "VIDEO", "INTERVIEW" or other. */
   contentType: string
-  /** In display order of the server. */
+  /** In display order. */
   fields: PostField[]
   images: PostImage[]
   videos: PostVideo[]
@@ -39,39 +39,39 @@ export interface Post {
   maskStrings?: MaskString[]
   shareUrl: string
   shareImgUrl?: string
-  /** Background sound. */
+  /** Address of a sound that plays in the background. */
   voiceUrl?: string
   postRelatedDings?: RelatedReading[]
   matchedWords?: string[]
-  /** Wins over matchedWords. */
+  /** If set, it replaces `matchedWords`. */
   matchedWordsDetail?: MatchedWord[]
 
   status: ReviewStatus
-  /** Above 0 the post is being deleted; 1 offers no approving. */
+  /** Above 0: the post is being deleted. 1: moderators can't approve it either. */
   deleteType?: number
-  /** 2, 3: archived. */
+  /** 2, 3: the post is archived. */
   delSunsetStatus?: number
-  /** 2: ended. */
+  /** 2: the post has ended. */
   expireStatus?: number
-  /** 1: an ended post may be sent again. */
+  /** 1: the author may publish the ended post again. */
   isRepublish?: Flag
-  /** 1: the author may end or bump it. */
+  /** 1: the author may end the post or move it to the top of its section. */
   isFinish?: Flag
   isLock?: Flag
   /** Hidden from guests. */
   isHide: Flag
-  /** 1: views are not reported. */
+  /** 1: the client reports no views. */
   isOverViewLimit?: Flag
   creationDate: Time
-  /** Last comment or bump. */
+  /** Time of the last comment, or of the author's last move to the top. */
   lastCommentDate: Time
   viewCount: number
   commentCount: number
   likeCount: number
 
-  // For the signed-in user.
+  // The fields below depend on the signed-in user.
   isSelf: Flag
-  /** May moderate this post. */
+  /** 1: the user may moderate this post. */
   isAdmin: Flag
   permissions?: PostPermissions
   isLike: Flag
@@ -81,17 +81,17 @@ export interface Post {
   allowFavorite: Flag
   allowReply: Flag
   isForbidComment?: Flag
-  /** Only 0 forbids. */
+  /** 0: downloads are forbidden. Any other value, also a missing one, allows them. */
   allowDownload?: Flag
-  /** 0 free, 1 no copying and a watermark, 2 no copying. */
+  /** 0: copying is allowed; 1: no copying, and a watermark; 2: no copying. */
   watermark: 0 | 1 | 2
   isReport: Flag
   isRequestDeletion: Flag
   userNamePolicy?: Flag
-  /** 1: comments need a real name. */
+  /** 1: comments must be written under the real name. */
   isRealNameReply?: Flag
 
-  // Read for statistics only.
+  // The fields below are used only for statistics.
   top?: Flag
   isElitePost?: Flag
   isModeratorReplied?: Flag
@@ -129,7 +129,7 @@ export interface RelatedReading {
   commentCount: number
 }
 
-/** A number field that is present offers the switch; its value is the present state. */
+/** The menu offers a switch for each number field that exists. The value is the switch's current state. */
 export interface PostPermissions {
   allowRecommended?: Flag
   /** 1: hidden from guests. */
@@ -137,7 +137,7 @@ export interface PostPermissions {
   allowTransfer?: Flag
   allowDelete?: Flag
   top?: Flag
-  /** The state is the post's watermark. */
+  /** This switch's state is the post's `watermark`. */
   copyWithWatermarks?: number
   disableRanking?: Flag
   allowTransferToReview?: Flag
@@ -178,16 +178,16 @@ export type FieldType =
 export interface PostField {
   fieldId: Id
   fieldType: FieldType
-  /** Label. Of SECTION_TITLE the name of the template. */
+  /** Label. In a SECTION_TITLE the name of the template. */
   fieldName: string
   /**
    * Always text. CONTENT: HTML with markers. PICTURE: image markers. ACTIVITY_ID: the id.
-   * VALIDITY_PERIOD and _CUSTOMIZED: "2026-03-31" or "2026-03-31 18:00". JSON by type: FieldJson. Else plain text.
+   * VALIDITY_PERIOD and _CUSTOMIZED: "2026-03-31" or "2026-03-31 18:00". Types in FieldJson: JSON. All others: plain text.
    */
   fieldValue: string
 }
 
-/** What fieldValue holds as JSON, by field type. */
+/** The JSON content of `fieldValue` for each field type that uses JSON. */
 export interface FieldJson {
   VOTE: VoteValue
   ACTIVITY_ENROLLMENT: EnrollmentActivity
@@ -196,10 +196,10 @@ export interface FieldJson {
   ARTICLE: { summary: string }
   CITY: CityValue
   CITY_ADDRESS: CityValue
-  /** The first entry counts. */
+  /** Only the first entry is used. */
   PICTURE_DETAIL: { imgIds: Id[]; description: string }[]
   POSITION_CODE: RecruitmentJob[]
-  /** Laid over the entry of videos with the same id. */
+  /** These values overwrite those of the entry with the same id in the post's `videos`. */
   VIDEO: { id: Id } & Partial<PostVideo>
 }
 
@@ -211,7 +211,7 @@ export interface VoteItem {
   id: Id
   type: 'TEXT' | 'IMAGE' | 'AUDIO'
   subject: string
-  /** 1: single choice; above 1: at most that many. */
+  /** Maximum number of options that a user may choose; 1: single choice. */
   optionNum: number
   totalVotesNumber: number
   options: VoteOption[]
@@ -220,14 +220,14 @@ export interface VoteItem {
 export interface VoteOption {
   id: Id
   text: string
-  /** A picture of the post. */
+  /** Id of one of the post's pictures. */
   imageId?: Id
-  /** An attachment of the post. */
+  /** Id of one of the post's attachments. */
   audioId?: Id
-  /** The user chose it: the vote is then closed for them. */
+  /** 1: the user has chosen this option, and so can't vote again. */
   isChecked: Flag
   votesNumber: number
-  /** As shown: "12.5%". */
+  /** Displayed unchanged: "12.5%". */
   percentage: string
 }
 
@@ -243,7 +243,7 @@ export interface CityValue {
 
 export interface InterviewValue {
   articleTitle: string
-  /** Cover: a picture of the post. */
+  /** Id of the cover, one of the post's pictures. */
   appBackgroundId?: Id
   forewordTitle?: string
   forewordContent?: string
@@ -260,7 +260,7 @@ export interface RecruitmentJob {
   jobLevel: Numeric
 }
 
-/** Where else a post stands. */
+/** Other places that show the post. */
 export interface PostCommon {
   group?: { groupId: Id; groupName: string } | null
   topics?: { generalSubjectId: Id; generalSubjectName: string }[]
@@ -272,9 +272,9 @@ export interface ShareData {
   title: string
   digest: string
   imgUrl: string
-  /** Not sent for posts: theirs is Post.shareUrl. */
+  /** Missing for posts, which have `Post.shareUrl`. */
   shareUrl?: string
-  /** The same address again. */
+  /** Same value as `shareUrl`. */
   sourceUrl?: string
 }
 
@@ -288,28 +288,28 @@ export interface RelatedVideo {
 export interface TransferSection {
   id: Id
   sectionName: string
-  /** 0: a post may stay without a category. */
+  /** 0: posts don't need a category. */
   isPostTagRequired: Flag
   categoryList: Category[]
 }
 
-/** Bullet comment. */
+/** A bullet comment. */
 export interface Bullet {
   id: Id
   content: string
-  /** Text: "0" is someone else's. */
+  /** "1": the user's own. As text, so "0" is truthy. */
   isSelf: '0' | '1'
   publishMaskId: Id
-  /** Second of the video. */
+  /** Second of the video at which it appears. */
   videoSec: number
 }
 
 export interface BarrageReply {
-  /** Path of the web socket on the same origin; empty: no live bullets. */
+  /** Path of the web socket on the same origin; empty: the video has no live bullets. */
   socketUrl: string
   barrageTotal: Numeric
-  /** By second: "t12" holds those of second 12. */
+  /** Bullets by second: those of second 12 are under the key "t12". */
   barrages: { [second: `t${number}`]: Bullet[] }
-  /** Display settings of the server, kept as they come. */
+  /** The server's display settings. */
   config: JsonText<unknown>
 }

@@ -1,24 +1,24 @@
 import type { Flag, Id } from './basics'
 import type { City, ListAuthor, PostCardItem } from './lists'
 
-/** Texts are HTML with the found words marked, except the title of a "RECOMMEND" entry. */
+/** Texts are HTML in which the found words are marked. Only the title of a "RECOMMEND" entry is plain text. */
 export interface SearchResultItem extends Partial<Omit<PostCardItem, 'author'>> {
   id: Id
   uuid?: Id
-  /** "SPACE" a mask, "COMMENT" and "COMMENT_REPLY" a comment, else a post. */
+  /** "SPACE": a mask; "COMMENT" and "COMMENT_REPLY": a comment; all others: a post. */
   contentType: string
   content?: string
-  /** Covers of the video tab. */
+  /** Covers of videos, only in the video tab. */
   imgUrl?: string[]
   author: ListAuthor & { followed?: Flag; fans?: number }
 }
 
 export interface SearchResult {
   list: SearchResultItem[]
-  /** The first entry is shown above the list. */
+  /** Only the first entry is displayed, above the list. */
   recommend?: SearchResultItem[]
   page: { totalRows: number; curPage: number; totalPages: number }
-  // Come back with the report of a click.
+  // The client sends these three back when it reports a tap on a result.
   sourceAppId: string
   uniqueKey: string
   serviceId: string
@@ -27,31 +27,31 @@ export interface SearchResult {
 export interface SearchRequest {
   type: 'all' | 'forum' | 'paper' | 'video' | 'user'
   keyword: string
-  /** Id of an option; "score" by default. */
+  /** Id of a sort option; "score" by default. */
   sortBy: string
-  /** From 1. */
+  /** Page number, beginning with 1. */
   page: number
   pageSize: number
-  /** "all" by default, as filterType. */
+  /** "all" by default, like `filterType`. */
   dateRange: string
   filterType: string
   sectionId: Id
   categoryId: Id
-  /** ["0"]: all regions. */
+  /** ["0"] means all regions. */
   regionCode: string[]
-  /** Only with type "paper": one number. */
+  /** Only for the type "paper", with one entry. */
   paperTypes?: number[]
 }
 
 export interface SearchOption {
   id: string
   name: string
-  /** 1: choosing it shows the regions. */
+  /** 1: the page offers regions once this option is chosen. */
   isShowRegion?: Flag
 }
 
 export interface SearchPageConfig {
-  /** In this order: all, forum, newspaper, video. */
+  /** Always in the order all, forum, newspaper, video. */
   types: SearchTypeConfig[]
 }
 
@@ -62,7 +62,7 @@ export interface SearchTypeConfig {
     filterTypes?: SearchOption[]
     sortTypes?: SearchOption[]
     dateRanges?: SearchOption[]
-    /** The ids are digits: they are sent as numbers. */
+    /** The ids consist of digits; requests send them as numbers. */
     paperTypes?: SearchOption[]
     sectionCategories?: { sectionId: Id; categoryId: Id; name: string; isShowRegion?: Flag }[]
     regions?: City[]

@@ -8,13 +8,13 @@ export interface UnreadCounts {
   subscriptionMessageCount: Numeric
 }
 
-/** Addresses name their target in the query: maskId, or resourceType "MESSAGE_BOARD" and resourceId. */
+/** The query of each address contains its target: `maskId`, or the `resourceType` "MESSAGE_BOARD" and a `resourceId`. */
 export interface InteractingMessage {
   id: Id
   messageTime: Time
-  /** The user's mask it was sent to. */
+  /** The user's mask that received the message. */
   maskId?: Id
-  /** Who acted. content: what they did. */
+  /** The user who did something; `content` says what. */
   mainBody: {
     avatarUrl: string
     maskName: string
@@ -22,12 +22,12 @@ export interface InteractingMessage {
     maskJumpUrl: string
     content: string
   }
-  /** Whose message board it concerns. */
+  /** Owner of the message board in question. */
   tail?: { avatarUrl: string; maskName: string; maskType: MaskKind; jumpUrl: string }
   extension: MessageExtension[]
 }
 
-/** The text is the first "message", "comment" or "subtitle"; its source the first "message" or "title". */
+/** The page shows the first "message", "comment" or "subtitle" as text, and the first "message" or "title" as its source. */
 export interface MessageExtension {
   style: 'message' | 'comment' | 'subtitle' | 'title'
   content: string
@@ -37,9 +37,9 @@ export interface MessageExtension {
 export interface SystemMessage {
   id: Id
   messageTime: Time
-  /** The user's mask it was sent to. */
+  /** The user's mask that received the message. */
   maskId?: Id
-  /** ${name} in content stands for mapping[name]. "endTime" holds milliseconds. */
+  /** The page replaces each ${name} in `content` by `mapping[name]`. "endTime" is in milliseconds. */
   body: { content: string; mapping?: Record<string, { value: string; jumpUrl?: string }> }
   jumpUrl?: string
 }
@@ -61,11 +61,11 @@ export interface SubscribedMessage {
   publishTime: Millis
   contentUrl: string
   publishSection: string
-  /** With "COMMENT" in it: a comment. */
+  /** Contains "COMMENT" if the message is about a comment. */
   contentType: string
 }
 
-/** Positions in the text, both ends included. */
+/** Start and end position of each hit; the end is included. */
 export interface HitWord {
   indices: { startIndex: number; endIndex: number }[]
 }
@@ -78,7 +78,7 @@ export interface FavoriteItem {
   commentCount: number
   pexUrl?: string
   url: string
-  /** The older build reads this address. */
+  /** Address for the older pages. */
   postUrl?: string
   topics?: string[]
   lastFavoriteTime: Time
@@ -116,14 +116,14 @@ export interface MyCommentItem {
   postUrl: string
 }
 
-/** Comment on a mask's public page. */
+/** A comment, as listed on its author's public page. */
 export interface MaskComment {
   commentId: Id
   createDate: Millis
   content: string
   sectionName: string
   title: string
-  /** Carries "&commentId=". */
+  /** Contains the parameter `commentId`. */
   postUrl: string
 }
 
@@ -133,7 +133,7 @@ export interface MessageBoardPage {
   totalCount: number
 }
 
-/** Entry of a message board, or with commentReplyId a reply to one. */
+/** An entry of a message board. With a `commentReplyId` it is a reply to an entry. */
 export interface MessageBoardEntry {
   commentId: Id
   commentReplyId?: Id
@@ -142,13 +142,13 @@ export interface MessageBoardEntry {
   maskAvatarUrl: string
   maskType: MaskKind
   content: string
-  /** Addresses. */
+  /** Addresses of the pictures. */
   images?: string[]
   createTime: Time
   replyCount?: number
-  /** The first ones on a board, a page of them when asked for. */
+  /** In a board's list the first replies; in the list of replies a whole page. */
   commentReplyList?: MessageBoardEntry[]
-  /** Only with a page of replies. */
+  /** Only in the list of replies. */
   emojiData?: EmojiItem[]
 }
 

@@ -5,7 +5,7 @@ import type { FieldType } from './post'
 export interface FieldOption {
   optionId: string
   optionName: string
-  /** Of an end time: "7_DAY", "1_MONTH"; of one the user sets: milliseconds as text. */
+  /** For end times: "7_DAY" or "1_MONTH", or milliseconds as text if the user chose a date. */
   optionValue: string
 }
 
@@ -21,13 +21,13 @@ export interface TemplateField {
 }
 
 export interface PostTemplate {
-  /** "1" to "8" service posts, "9" general, "10" vote, "11" video. */
+  /** "1" to "8": service posts; "9": general post; "10": vote; "11": video. */
   templateId: string
   typeName: string
   fields: TemplateField[]
 }
 
-/** 1: the switch of that name is offered. */
+/** 1: the composer offers the switch. */
 export interface PostingSwitches {
   guestVisible: Flag
   allowForbidComment: Flag
@@ -38,11 +38,11 @@ export interface PostingSection extends PostingSwitches {
   id: Id
   sectionName: string
   tags: { id: Id; name: string; associatedCategoryId: Id }[]
-  /** 1: a tag must be chosen. */
+  /** 1: the author must choose a tag. */
   postTagRequired: Flag
 }
 
-/** A template and the sections that take it. */
+/** A template and the sections that accept posts of this type. */
 export interface PostingEntry {
   postType: PostTemplate
   sectionList: PostingSection[]
@@ -53,12 +53,12 @@ export interface CirclePosting {
   sectionInfo: PostingSwitches & { id: Id; postTypeList: PostTemplate[] }
 }
 
-/** Not the form in which the field is read later: see README, "What is written is not what is read". */
+/** A field as it is sent. The service converts it: published posts contain a PostField with another value. */
 export interface PublishField {
   fieldId: Id
   fieldType: FieldType
   fieldValue: string
-  /** The chosen end time of a vote. */
+  /** For votes: the chosen end time. */
   options?: FieldOption[]
 }
 
@@ -77,7 +77,7 @@ export interface PublishPost {
 }
 
 export interface PublishSectionPost extends PublishPost {
-  /** The chosen tag, or empty. */
+  /** Id of the chosen tag, or empty. */
   resourceId: Id
   resourceType: 'TAG'
 }
@@ -87,7 +87,7 @@ export interface PublishCirclePost extends PublishPost {
   groupCategoryId: Id
 }
 
-/** Of posts and comments: 1 messenger, 4 Android, 5 iOS, 7 Corvel; 0 unknown (older build). */
+/** For posts and comments. 1: messenger; 4: Android; 5: iOS; 7: Corvel; 0: unknown (older pages). */
 export type ClientType = 0 | 1 | 4 | 5 | 7
-/** Of message boards: 1 Android, 2 iOS, 3 Corvel. */
+/** For message boards. 1: Android; 2: iOS; 3: Corvel. */
 export type BoardClientType = 1 | 2 | 3
