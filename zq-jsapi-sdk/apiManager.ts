@@ -1,7 +1,7 @@
 import type { Listener } from './hookBus'
 import { sdkLog } from './log'
 
-/** The commands that pages may give. */
+/** Registry of the commands that a page can call. */
 export class ApiManager {
   private apis = new Map<string, Listener>()
 

@@ -13,7 +13,7 @@ afterEach(() => {
   localStorage.clear()
 })
 
-test('commands that come too early run in order, before the plug-ins begin', async () => {
+test('commands called before the settings have loaded run later, in order, before the plug-ins start', async () => {
   const Client = await loadKit({ appId: '1', collectorUrl: 'reports.example' })
   const seen: unknown[] = []
   const plugin = { name: 'Own', afterInit: () => seen.push('plug-in') }
@@ -32,7 +32,7 @@ test('commands that come too early run in order, before the plug-ins begin', asy
   expect(client.state.basicInfo).toMatchObject({ uid: 'u1', aid: 'other' })
 })
 
-test('a page gets one client for an application, and one global command', async () => {
+test('each application gets one client, and the page one global command', async () => {
   const Client = await loadKit({ appId: '1', collectorUrl: 'reports.example' })
   const { supports, ...web } = settings
   const first = new Client(web)
@@ -64,7 +64,7 @@ test.each([
     reply: '<html>',
     status: SdkStatus.TRACKERLOAD_FINISHED,
   },
-])('nothing is sent when $why', async ({ config, reply, status }) => {
+])('the client sends nothing if $why', async ({ config, reply, status }) => {
   const Client = await loadKit(reply)
   const client = new Client({ ...settings, ...config })
   client.xqa('trackPageView', 'P1')
@@ -73,7 +73,7 @@ test.each([
   expect(sentEvents()).toEqual([])
 })
 
-test('remote settings may come as text, and what does not fit is left out', async () => {
+test('remote settings may be JSON text; invalid ones are ignored', async () => {
   const client = await startClient(
     { supports: ['whiteScreen', 'freeze'], intervalUpload: 900 },
     {
@@ -95,7 +95,7 @@ test('remote settings may come as text, and what does not fit is left out', asyn
   expect(client.config.enable).toBeUndefined()
 })
 
-test('the script that a page loads takes over what the page asked meanwhile', async () => {
+test('the loaded script runs the commands that the page called before', async () => {
   const { supports, ...TRACKER_CONFIG } = settings
   const src = 'http://kit.example:8080/dist/oxm_f.js?_2027-01-01'
   const element = Object.assign(document.createElement('script'), { TRACKER_CONFIG, src })

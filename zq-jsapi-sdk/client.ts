@@ -50,19 +50,22 @@ const replyFields = {
   trackerProperties: [],
 }
 
-/** Lays records over each other; a member without a value hides nothing below it. */
+/** Merges records; later ones win, but undefined never overwrites a value. */
 function layer(...records: object[]): Record<string, unknown> {
   const result: Record<string, unknown> = {}
   for (const record of records) {
     for (const [key, value] of Object.entries(record)) {
-      // As a key of a reply this one would change what every member lookup finds.
+      // A `__proto__` from the server would replace the prototype of the settings.
       if (value !== undefined && key !== '__proto__') result[key] = value
     }
   }
   return result
 }
 
-/** One application's monitoring: fetches its settings, then reports what its plug-ins see. */
+/**
+ * The monitoring client of one application: loads its settings, then reports the events of its
+ * plug-ins.
+ */
 export class OXMCoreNext implements Core {
   pluginsMap = new Map<string, Plugin>()
   buffered: Command[] = []
@@ -110,7 +113,7 @@ export class OXMCoreNext implements Core {
     }
   }
 
-  /** The page's way to give commands; those that come too early wait. */
+  /** The global function for commands. Until the client is ready, it queues them. */
   xqa(...command: Command): unknown {
     try {
       if (this.status === SdkStatus.DONE) return this.apiManager.executeApi(...command)
@@ -156,7 +159,7 @@ export class OXMCoreNext implements Core {
       fields[key] = parseConfigField(received[key], fallback)
     const config = layer(this.defaultConfig, this.userConfig, received, fields)
     this.config = config as unknown as TrackerConfig
-    // Reports on reports would never end.
+    // Without this filter each report would cause another report.
     const { collectorUrl, collectorFilters } = this.config
     if (collectorUrl)
       this.config.collectorFilters = [...collectorFilters, collectorAddress(collectorUrl)]

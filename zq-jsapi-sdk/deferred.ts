@@ -1,4 +1,7 @@
-/** Holds something back until somebody else decides about it. */
+/**
+ * A promise that is resolved or rejected from outside. Delays an event until it is clear whether to
+ * send it.
+ */
 export class Deferred<T = unknown> {
   status: 'pending' | 'fulfilled' | 'rejected' = 'pending'
   promise?: Promise<T>
@@ -8,7 +11,7 @@ export class Deferred<T = unknown> {
     this.promise = new Promise((resolve, reject) => {
       this.settle = { resolve, reject }
     })
-    // Being turned down is an everyday answer and no uncaught failure of the page.
+    // Rejections are expected: they must not appear as uncaught errors of the page.
     this.promise.catch(() => {})
   }
 

@@ -1,17 +1,20 @@
 import { HookBus, type Listener } from './hookBus'
 import { sdkLog } from './log'
 
-/** An entry of the browser, or one that the kit made for what the browser doesn't time. */
+/**
+ * A performance entry of the browser, or one that the kit creates for requests the browser doesn't
+ * measure.
+ */
 export interface Entry {
   name: string
   entryType: string
   startTime: number
   duration: number
-  // Each kind of entry has more.
+  // Each entry type has further fields.
   [member: string]: unknown
 }
 
-/** Hands entries to those who can't get them from the browser. */
+/** Event "observe": passes on entries that the kit has created itself. */
 export const entryChannel = new HookBus()
 
 export function observeEntries(
@@ -27,7 +30,7 @@ export function observeEntries(
       try {
         observer.observe({ type, buffered: true, ...options })
       } catch {
-        // Safari 13 knows only the list, without the entries from before.
+        // Safari 13 only supports `entryTypes`, which leaves out earlier entries.
         observer.observe({ entryTypes: [type] })
       }
       return observer
@@ -56,7 +59,7 @@ export class EntryList {
   }
 }
 
-/** Works like the browser's observer, on the entries of `entryChannel`. */
+/** A PerformanceObserver for the entries of `entryChannel`. */
 export class EntryObserverShim {
   private listener?: Listener
 
@@ -99,14 +102,14 @@ function entryFromTiming(): Entry | undefined {
   return entry
 }
 
-/** How the page itself was loaded. */
+/** The navigation entry of the page; built from `performance.timing` in old browsers. */
 export function navigationEntry(): Entry | undefined {
   if (!window.performance) return undefined
   const [entry] = performance.getEntriesByType?.('navigation') ?? []
   return (entry as unknown as Entry | undefined) ?? entryFromTiming()
 }
 
-/** Resolves one turn after the load event, when its own times are known too. */
+/** Resolves one task after the load event, because `loadEventEnd` is only set then. */
 export const whenPageLoaded = (): Promise<string> =>
   new Promise((resolve) => {
     const later = () => window.setTimeout(() => resolve(''), 0)

@@ -28,7 +28,7 @@ export const mainItem = (data: EventRecord): ContextItem => ({
 
 type View = Partial<PageViewEntry>
 
-/** What the context of nearly every event says of its page view. */
+/** The fields of a page view that nearly every event contains. */
 export const pageData = ({ url, pageViewId, pageTitle, pageCode, preUrl }: View) => ({
   url,
   pageViewId,
@@ -53,7 +53,9 @@ export const appData = (core: Core, view?: View) => ({
   userId: core.state.userId,
 })
 
-/** An event about a page view, as the collector wants it; `fields` come last and win. */
+/**
+ * Builds an event about a page view in the collector's format. `fields` overwrite the default ones.
+ */
 export function buildEvent(
   core: Core,
   kind: string,
@@ -82,7 +84,7 @@ interface Gathered {
   resourceList?: EventRecord[]
 }
 
-/** What was gathered of the page since the last report. */
+/** The periodic event with everything collected since the previous one. */
 export function buildPst(core: Core, gathered: Gathered): EventRecord {
   const { clickDataSet = [], stayTimeDataSet = [], errorList = [], resourceList = [] } = gathered
   const ABVersion = core.config.ABVersion || ''
@@ -96,7 +98,7 @@ export function buildPst(core: Core, gathered: Gathered): EventRecord {
   return buildEvent(core, 'pst', [item])
 }
 
-/** A call may name another application to count for. */
+/** The app key, if a command counts an event for another application. */
 export function otherApp(options: object): EventRecord {
   const { appKey, appId } = options as EventRecord
   const aid = appKey || appId

@@ -1,4 +1,7 @@
-/** The headers of one request, whatever form the page gave them. */
+/**
+ * Access to the headers of one request, whether the page passed a record, a list or a Headers
+ * object.
+ */
 export interface HeaderAccess {
   has(name: string): boolean
   set(name: string, value: string): void
@@ -15,7 +18,7 @@ const byPairs = (pairs: [string, string][]): HeaderAccess => ({
   get: (name) => pairs.find(([key]) => key === name)?.[1] ?? null,
 })
 
-/** Looks for the options at each call: they may appear with the first header. */
+/** Calls `options` each time, because the record may only be created with the first header. */
 function byRecord(
   options: () => { headers?: Record<string, string> } | undefined,
   create: () => void,
@@ -32,7 +35,7 @@ function byRecord(
   return access
 }
 
-/** What can't be looked into counts as carrying every header, so that nobody touches it. */
+/** For headers in an unknown form: claims to have every header, so that the kit adds none. */
 const untouchable: HeaderAccess = { set() {}, has: () => true, get: () => null }
 
 const isHeaders = (value: unknown): value is Headers =>

@@ -3,7 +3,7 @@ export enum FlushTrigger {
   HEARTBEAT = 'heartbeat',
 }
 
-/** Returns true when it has sent what was waiting. */
+/** Returns true if it has sent the queued events. */
 type Beat = (trigger: FlushTrigger) => unknown
 
 const beforeUnload: Beat[] = []
@@ -26,7 +26,10 @@ interface HeartbeatOptions {
   immediate?: boolean
 }
 
-/** Checks often whether much is waiting, and seldom whether anything is. */
+/**
+ * Calls back often with the trigger for a full queue, and rarely with the one for any events.
+ * Returns a stop function.
+ */
 export function startHeartbeatTimer(options: HeartbeatOptions): () => void {
   const { heartbeatTime, thresholdTime, callback, excuteCbBeforeUnload, immediate } = options
   let threshold: number | undefined

@@ -1,4 +1,4 @@
-/** The app around the page, as far as the kit calls it. */
+/** The functions of the host app that the kit calls. */
 export type HostBridge = Record<
   string,
   // biome-ignore lint/suspicious/noExplicitAny: answers of the hosts differ from call to call
@@ -10,12 +10,13 @@ export let isXqh5Runtime = false
 export let isZqRuntime = false
 export let isHostRuntime = false
 
-/** A page may carry leftovers of both bridges; the platform tells which one it was started for. */
+/** A page may contain both bridges; `platform` decides which one is used. */
 export function detectHost(platform: string): void {
   const { XQH5, ZQ } = window as { XQH5?: HostBridge; ZQ?: HostBridge }
   const bridge =
     platform === 'web' ? undefined : platform === 'ostrel2' ? (ZQ ?? XQH5) : (XQH5 ?? ZQ)
-  // One page lives in one host, also when a second client calls itself "web".
+  // Keep the bridge of an earlier client, even if this one has the platform "web": a page has only
+  // one host.
   if (!bridge) return
   hostBridge = bridge
   isXqh5Runtime = bridge === XQH5
@@ -23,7 +24,7 @@ export function detectHost(platform: string): void {
   isHostRuntime = true
 }
 
-/** The hosts take plain records and some write into them. */
+/** A copy for the host, because some hosts write into the options. */
 export const hostCallOptions = (options: object = {}): object => ({ ...options })
 
 export const hasHostCall = (name: string): boolean => typeof hostBridge?.[name] === 'function'

@@ -6,7 +6,7 @@ import { createRequestId } from './text'
 import { type AnyFunction, wrapMethod } from './wrap'
 
 export interface RequestHandlerData {
-  /** The very list that is passed on, so that a handler can add headers. */
+  /** The arguments of the request itself, not a copy: handlers add headers to them. */
   args: unknown[]
   xhr?: XMLHttpRequest
   requestData: { method: string; url: string; URL: URL; Headers: HeaderAccess }
@@ -14,9 +14,9 @@ export interface RequestHandlerData {
   startHighResTime?: number
   uniqueId: string
   traceId?: string
-  /** Run when an XHR leaves: only then has the page set all of its headers. */
+  /** Callbacks that run in `xhr.send`, because the page has set all headers only then. */
   beforeSend: (() => void)[]
-  /** Only known at the end, which is how handlers tell end from start. */
+  /** Missing at the start of a request: handlers are called twice and check this field. */
   endTimestamp?: number
   endHighResTime?: number
   duration?: number
@@ -38,7 +38,7 @@ export const XQH5_TARGETS = [
 ]
 export const ZQ_TARGETS = ['ZQ.fetch', 'ZQ.request']
 
-/** Watches the requests of a target; each is told when it starts and when it has ended. */
+/** Calls `handler` at the start and at the end of each request that goes through `target`. */
 export function onInstrumentTarget(target: string, handler: RequestHandler): void {
   const isFirst = !handlers.has(target)
   handlers.set(target, [...(handlers.get(target) ?? []), handler])
@@ -120,7 +120,7 @@ const xhrHeaders = (xhr: WatchedXhr): HeaderAccess => {
 }
 
 function patchXhr(): void {
-  /** Page's requests under way. An object may be opened again for the next one. */
+  /** Pending requests. A page may reuse an XHR object for its next request. */
   const running = new WeakMap<XMLHttpRequest, RequestHandlerData>()
   const watched = new WeakMap<XMLHttpRequest, AnyFunction | 'listener'>()
 
@@ -141,7 +141,7 @@ function patchXhr(): void {
       xhr.addEventListener('readystatechange', () => finish(xhr))
       return
     }
-    // The page may open the object again in its own function, so the end is noted before that.
+    // The page's own handler may reopen the object, so finish the current request first.
     const wrapper: AnyFunction = function (...args) {
       finish(xhr)
       return own.apply(this, args)
@@ -165,7 +165,7 @@ function patchXhr(): void {
         }
         const result = open.apply(this, args)
         try {
-          // Headers can be set from here on.
+          // Only after `open` can handlers set headers.
           const rest = { args, xhr: this, Headers: xhrHeaders(this) }
           running.set(this, begin('xhr', args[0], args[1], rest))
         } catch (error) {
@@ -226,14 +226,14 @@ function patchFetch(): void {
   })
 }
 
-/** The hosts reject with a text that may hold an HTTP status. */
+/** Hosts reject with a text, which may be JSON with an HTTP status as `code`. */
 function hostFailure(reason: unknown): Pick<RequestHandlerData, 'response' | 'error'> {
   const stack = String(reason)
   let answer: { code?: unknown; message?: unknown } | null = null
   try {
     answer = JSON.parse(stack)
   } catch {
-    // A plain text then.
+    // It is plain text.
   }
   const code = Number(answer?.code ?? 0)
   const message = String(answer?.message ?? '')

@@ -17,7 +17,10 @@ export function pickKeys<T extends object>(
   return picked
 }
 
-/** Where a value belongs in a sorted list: behind its equals, or before them if not `last`. */
+/**
+ * The index at which to insert a value into a sorted list: after equal items, or before them if
+ * `last` is false.
+ */
 export function sortedIndexBy<T>(
   list: T[],
   value: T,
@@ -52,7 +55,7 @@ export const isRecordOrList = (value: unknown): boolean =>
 
 type Collection<T> = T[] | Map<string, T[]>
 
-/** Takes everything out, in order. */
+/** Empties the collection and returns its items in order. */
 export function drainItems<T>(collection: Collection<T>): T[] {
   if (Array.isArray(collection)) return collection.splice(0)
   const items = Array.from(collection.values()).reduce<T[]>((all, list) => all.concat(list), [])

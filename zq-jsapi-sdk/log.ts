@@ -13,7 +13,8 @@ function isDebug(): boolean {
 }
 
 const members: Record<string, Print> = {}
-// The functions as they are now: what the kit prints must never come back to it as a page's error.
+// Keep the original functions: the kit replaces `console.error` later, and must not report its own
+// messages.
 for (const name of Object.keys(console)) {
   const native = (console as unknown as Record<string, unknown>)[name]
   if (typeof native !== 'function') continue
@@ -26,7 +27,7 @@ for (const name of Object.keys(console)) {
 
 const styled = (style: string) => (text: string) => members.log(`%c${text}`, style)
 
-/** The console, silent unless somebody switched debugging on. */
+/** Prints to the console only in debug mode. */
 export const sdkLog = {
   ...(members as Record<Level, Print>),
   green: styled('color:#67C23A'),
@@ -36,7 +37,10 @@ export const sdkLog = {
   bold: styled('font-weight:bold'),
 }
 
-/** Runs the kit's own steps inside a page's events: a failure is logged and goes no further. */
+/**
+ * Runs functions of the kit inside the page's own calls. Errors are logged, never thrown into the
+ * page.
+ */
 export function safeCall<A extends unknown[]>(
   work: ((...args: A) => unknown) | ((...args: A) => unknown)[],
   args: A,

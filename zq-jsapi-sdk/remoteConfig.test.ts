@@ -19,14 +19,14 @@ test.each([
     url: `https://gateway.qelvor.example/vaprel/mag/ProxyForText/xqa_trackload/trackerload?isXMLHttpRequest=true&${query}ostrel`,
   },
   { config: { edition: 'osk' }, url: `https://osk.qelvor.example//trackerload?${query}web` },
-])('$config asks $url', async ({ config, url }) => {
+])('the settings for $config come from $url', async ({ config, url }) => {
   const Client = await loadKit()
   vi.spyOn(console, 'error').mockImplementation(() => {})
   new Client({ ...settings, ...config })
   expect(window.fetch).toHaveBeenCalledWith(url, { credentials: 'include' })
 })
 
-/** Answers like the service, and keeps the headers it was sent. */
+/** Responds like the service and records the request headers. */
 function stubXhr() {
   const headers: Record<string, string> = {}
   class Xhr {
@@ -59,7 +59,7 @@ test('the request waits for the token of the page', async () => {
   expect(headers).toEqual({ 'x-other': 'secret' })
 })
 
-test('a host is asked for a code, and for another one after a failure', async () => {
+test('the host provides a code, and another one after a failure', async () => {
   let codes = 0
   const XQH5: HostBridge = {
     getAuthCode: async () => ({ code: `code${++codes}` }),

@@ -86,7 +86,7 @@ export async function hostFetchWithAuthCode(
     try {
       return await (await callHost('fetch', url, authorised)).text()
     } catch {
-      // A code serves only once.
+      // Each code is valid only once, so a retry needs a new one.
       authorised = await withCode()
     }
   }
@@ -94,7 +94,7 @@ export async function hostFetchWithAuthCode(
   return (await callHost(name, url, hostCallOptions(authorised))).text()
 }
 
-/** The way that an edition wants to be asked; undefined where the plain request will do. */
+/** The authorised request that some editions need; undefined if a plain request is enough. */
 export function authorisedRequest(config: UserConfig, url: string): Promise<string> | undefined {
   const { edition, platform, authorization } = config
   if (edition === 'tarn') {
@@ -125,7 +125,7 @@ export async function openRequest(config: UserConfig, url: string): Promise<unkn
   return byHost && isZqRuntime ? response.data : response.text()
 }
 
-/** A setting that may come as JSON text; what doesn't fit is as good as none. */
+/** Reads a setting that may be JSON text. Invalid values give the fallback. */
 export function parseConfigField<T extends object>(value: unknown, fallback: T): T {
   let parsed = value
   try {

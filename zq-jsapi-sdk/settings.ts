@@ -1,4 +1,4 @@
-/** The server that hands out the script also knows its settings, directly or as a gateway. */
+/** Derives the hosts of the remote settings from the script's own address. */
 function ownHosts(): Record<string, string> {
   const [, scheme, host, path] =
     /^(https?:\/\/)([^/]+)(.*)/.exec((document.currentScript as HTMLScriptElement)?.src ?? '') ?? []
@@ -9,7 +9,7 @@ function ownHosts(): Record<string, string> {
 }
 
 /**
- * What differs from one deployment to the next. A page sets `window.oxmSettings` before it loads
+ * Settings of the deployment. A page sets `window.oxmSettings` before it loads
  * the script to replace any of these.
  */
 const defaults = {

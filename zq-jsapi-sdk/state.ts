@@ -13,7 +13,7 @@ import type { Core, EventRecord, TrackerConfig } from './types'
 
 export interface PageViewEntry {
   pageViewId: string
-  /** null for a page view that the kit noticed by itself. */
+  /** null for automatic page views. */
   pageCode: string | null
   startTime: number
   tstamp: number
@@ -40,11 +40,11 @@ function timeZone(): string {
   const name = window.Intl?.DateTimeFormat?.().resolvedOptions().timeZone
   if (name) return name
   const hours = Math.round(-new Date().getTimezoneOffset() / 60)
-  // These names count the other way round.
+  // Zone names of this form have the opposite sign: Etc/GMT-8 is UTC+8.
   return `Etc/GMT${hours > 0 ? '-' : '+'}${Math.abs(hours)}`
 }
 
-/** What a client knows of its user, its page views, and what still waits to be reported. */
+/** The client's state: user, page views and unsent data. */
 export class TrackerState {
   isFirstPv = true
   xhrMap = new Map<string, FinishedRequest[]>()
@@ -177,7 +177,7 @@ export class TrackerState {
     this.resourceList = this.resourceList.filter((resource) => resource.pageViewId !== pageViewId)
   }
 
-  /** Asked again with the next event as long as the host gives no name. */
+  /** The host's name and version. As long as they are missing, each event requests them again. */
   async getAppBaseInfo(): Promise<TrackerState['appBaseInfo']> {
     if (this.appBaseInfo.man) return this.appBaseInfo
     try {

@@ -8,7 +8,7 @@ export const createRequestId = createId
 
 const toBytes = (text: string): Uint8Array => new TextEncoder().encode(text)
 
-/** Length of the text as it travels. */
+/** Length of the text in UTF-8 bytes. */
 export const byteSize = (text: string): number => toBytes(text).length
 
 const alphabet = 'ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/'
@@ -37,7 +37,7 @@ export function encodeBase64(text: string): string {
 
 const rotate = (value: number, bits: number) => (value << bits) | (value >>> (32 - bits))
 
-/** The browser's own digest answers later, but an event is built in one go. */
+/** A synchronous SHA-1, since `crypto.subtle` only works asynchronously. */
 export function sha1(text: string): string {
   const bytes = toBytes(text)
   const view = new DataView(new ArrayBuffer((((bytes.length + 8) >> 6) + 1) * 64))

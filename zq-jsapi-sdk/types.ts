@@ -5,7 +5,7 @@ import type { TrackerState } from './state'
 
 export type EventRecord = Record<string, unknown>
 
-/** What a page may hand over to watch the requests of its own host library. */
+/** Hooks of the page's own request library, which the page can pass in its settings. */
 export interface Interceptor {
   request: { use(watch: (request: Record<string, string>) => void): void }
   response: { use(watch: (response: Record<string, string | number>) => void): void }
@@ -26,7 +26,10 @@ export interface UserConfig {
   platform: string
   env: string
   edition: string
-  /** Features that choose plug-ins; a page that names them drives the client by itself. */
+  /**
+   * Features whose plug-ins are used. A page that sets this controls the client itself, without the
+   * global `xqa`.
+   */
   supports?: string[]
   isError?: number | boolean
   isAjax?: unknown
@@ -49,7 +52,7 @@ export interface UserConfig {
   isFmp?: unknown
   subAppkeys?: unknown
   ABVersion?: string
-  /** 2: requests carry both tracing headers; another truthy value: only the id. */
+  /** 2: requests get both trace headers; any other truthy value: only the trace id. */
   enableAPM?: number
   interceptor?: Interceptor
   freezeThreshold?: number
@@ -69,7 +72,7 @@ export interface TrackerConfig extends UserConfig {
   trackerProperties: { switchName: string; switchValue: string | number }[]
 }
 
-/** The part of a client that its plug-ins use. */
+/** The part of the client that plug-ins use. */
 export interface Core {
   config: TrackerConfig
   state: TrackerState

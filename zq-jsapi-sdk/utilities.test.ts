@@ -19,7 +19,7 @@ test.each([
     base64: `${'YWFh'.repeat(39)}YWE=`,
     digest: 'ee971065aaa017e0632a8ca6c77bb3bf8b1dfc56',
   },
-])('codes "$text"', ({ text, base64, digest }) => {
+])('encodes and hashes "$text"', ({ text, base64, digest }) => {
   expect(sha1(text)).toBe(digest)
   expect(encodeBase64(text)).toBe(base64)
   vi.stubGlobal('btoa', undefined)
@@ -29,11 +29,11 @@ test.each([
 test.each([
   { last: true, position: 3 },
   { last: false, position: 1 },
-])('equal keys: last $last gives $position', ({ last, position }) => {
+])('with equal keys and last = $last, the index is $position', ({ last, position }) => {
   expect(sortedIndexBy([1, 2, 2, 3], 2, (key) => key, last)).toBe(position)
 })
 
-test('after a full heartbeat the threshold begins anew; an ended timer is silent', () => {
+test('the threshold timer restarts after each heartbeat, and a stopped timer never calls back', () => {
   vi.useFakeTimers()
   const calls: string[] = []
   const began = Date.now()
@@ -56,7 +56,7 @@ test('after a full heartbeat the threshold begins anew; an ended timer is silent
   expect(calls).toHaveLength(5)
 })
 
-test('the log speaks only when it was switched on', async () => {
+test('the log prints only in debug mode', async () => {
   const print = vi.spyOn(console, 'warn').mockImplementation(() => {})
   vi.resetModules()
   const { sdkLog } = await import('./log')
@@ -72,7 +72,7 @@ test.each([
   { types: ['resource'], refuses: 'type', observed: { entryTypes: ['resource'] } },
   { types: ['resource'], refuses: '', observed: { type: 'resource', buffered: true, more: 1 } },
   { types: [], refuses: '', observed: undefined },
-])('observes $types as $observed', ({ types, refuses, observed }) => {
+])('a browser that supports $types is observed with $observed', ({ types, refuses, observed }) => {
   let got: object | undefined
   class Observer {
     static supportedEntryTypes = types

@@ -3,7 +3,7 @@ export type AnyFunction = (this: any, ...args: any[]) => any
 
 const undos: (() => void)[] = []
 
-/** Replaces a function member by a wrapper that calls it; returns what puts it back. */
+/** Replaces a method by a wrapper. Returns a function that restores the original. */
 export function wrapMethod(
   owner: object,
   name: string,
@@ -14,14 +14,14 @@ export function wrapMethod(
   const wrapper = makeWrapper(previous)
   members[name] = wrapper
   const undo = () => {
-    // Somebody may have wrapped it once more; theirs must not get lost.
+    // Another script may have wrapped the method again: keep its wrapper.
     if (members[name] === wrapper) members[name] = previous
   }
   undos.push(undo)
   return undo
 }
 
-/** Gives the page all its own functions back. */
+/** Restores all replaced methods. */
 export function unwrapAll(): void {
   for (const undo of undos.splice(0).reverse()) undo()
 }

@@ -7,7 +7,7 @@ import type { Core, EventRecord } from '../types'
 
 const BUFFER_SIZE = 500
 
-/** Collects every file and request of the page, each for the page view in which it started. */
+/** Collects all files and requests of the page, sorted by the page view in which they started. */
 export class CustomEntryObserver {
   observers: PerformanceObserver[] = []
 
@@ -56,7 +56,10 @@ export class CustomEntryObserver {
     }
   }
 
-  /** Links the entry to the request that caused it: of those to its address, the nearest in time. */
+  /**
+   * Adds the trace id of the request that caused the entry: the one with the same URL and the
+   * nearest start time.
+   */
   decorateTraceId(entry: Entry): void {
     const { xhrMap, fetchMap } = this.core.state
     const type = entry.initiatorType || entry.entryType

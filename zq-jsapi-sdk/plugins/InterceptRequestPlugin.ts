@@ -29,13 +29,15 @@ interface PageData {
   isCurAutoPV?: boolean
 }
 
-/** Requests wait here for the browser's timings, which may never come. */
+/**
+ * Requests are stored until the browser reports their timing. Some never get one, hence the limits.
+ */
 const MOST_ADDRESSES = 200
 const MOST_REQUESTS = 50
 
 const SIMULATOR_ID = '123456'
 
-/** Sign-in and permission are the page's own business. */
+/** 401 and 403 are part of signing in, not failures. */
 const isHttpFailure = (status: number) => status >= 400 && status !== 401 && status !== 403
 
 async function isRealHost(): Promise<boolean> {
@@ -49,7 +51,7 @@ async function isRealHost(): Promise<boolean> {
   }
 }
 
-/** Watches the page's requests: which failed, and which page view each belongs to. */
+/** Reports failed requests and assigns every request to its page view. */
 export class InterceptRequestPlugin implements Plugin {
   name = 'InterceptRequestPlugin'
   webRequestBeginningDataMap = new Map<string, PageData>()
@@ -197,7 +199,7 @@ export class InterceptRequestPlugin implements Plugin {
     ])
   }
 
-  /** A page may know its host's request library better than the wrappers do. */
+  /** Uses the hooks of the page's own request library, if the page passes them. */
   private useInterceptor({ request, response }: Interceptor): void {
     const { state, hook, config } = this.core
     const isOwn = (url: string) => this.urlMatchesFilters(url, config.collectorFilters)

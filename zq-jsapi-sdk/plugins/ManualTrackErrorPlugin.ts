@@ -5,7 +5,7 @@ import { cutText } from '../text'
 import type { Core, Plugin } from '../types'
 import { type ErrorInput, ErrorKind, type ErrorRecord, transformErrorData } from './errorRecord'
 
-/** The command, the table of commands and the client's entry: the error is made in the first. */
+/** Stack frames of the kit, which are removed: the command, the command registry and `xqa`. */
 const OWN_FRAMES = 3
 
 function keptLines(stack: string, isOwn: boolean): string {
@@ -25,7 +25,7 @@ function extraText(extra: unknown): string {
   }
 }
 
-/** Errors that the page reports by itself leave at once. */
+/** Sends errors that the page reports itself, without waiting for the periodic event. */
 export class ManualTrackErrorPlugin implements Plugin {
   name = 'ManualTrackErrorPlugin'
   private core!: Core

@@ -16,7 +16,7 @@ const startupPerformance = (times: Times, eid: string): EventRecord => ({
   startupDuration: times.moduleCreated - times.createWebview,
   startupTime: times.createWebview,
   loadResourceTime: times.resourceLoaded - times.loadResource,
-  // The collector knows this one by its misspelt name.
+  // The collector expects this spelling.
   WebViweDuration: times.webviewIsCreated - times.createWebview,
   PeDuration: times.appIsCreated - times.createApp,
   DataLoadDuration: times.initialDataIsReady - times.makePageInitialData,
@@ -30,7 +30,7 @@ async function deviceFields(): Promise<EventRecord> {
     : { mm: device.deviceName, md: deviceID, osn: device.osType, osv: device.osVersion }
 }
 
-/** Which messenger the page runs in, and how long that took to start it. */
+/** Reports the version of the messenger and how long it took to start the page. */
 export class OstrelVersionPlugin implements Plugin {
   name = 'OstrelVersionPlugin'
   private core!: Core

@@ -11,15 +11,15 @@ export interface StayTimeRecord {
   last_stay_time: number
   end_time: number
   switch_count: number
-  /** Visible time that no report has carried yet. */
+  /** Visible time since the last report. */
   duration: number
   visible: boolean
 }
 
-/** How long each page view was really in front of the user. */
+/** Measures how long each page view was visible. */
 export class PstPlugin implements Plugin {
   name = 'PstPlugin'
-  /** Since the current page view began. */
+  /** Visible time of the current page view. */
   totalDuration = 0
   private core!: Core
 

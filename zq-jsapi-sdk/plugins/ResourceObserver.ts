@@ -6,7 +6,7 @@ import { hasHostCall } from '../host'
 const QUIET = 5000
 const LONGEST = 10000
 
-/** These play on while the page has long been ready. */
+/** Media load on while they play, long after the page is ready. */
 const mediaTypes = ['audio', 'embed', 'object', 'track', 'video']
 
 export const animationFrame = {
@@ -19,12 +19,12 @@ export const animationFrame = {
 interface Options {
   startTime: number
   pageViewId: string
-  /** Requests in flight, shared with those who watch them. */
+  /** Ids of pending requests; the same array as in the client's state. */
   ajaxs: string[]
   filters: string[]
 }
 
-/** Measures a page view by what it loads, until the page has been quiet for a while. */
+/** Measures how long a page view loads files. It ends when nothing has loaded for a while. */
 export class ResourceObserver {
   state: 'Measuring' | 'Stop' = 'Measuring'
   resourceList: Entry[] = []
@@ -48,7 +48,7 @@ export class ResourceObserver {
   }
 
   setupResourceObserve(): void {
-    // The browser doesn't time what goes through the host.
+    // Browsers don't measure requests that the host sends.
     if (!hasHostCall('fetch'))
       this.observer = observeEntries('resource', (entries) => this.handleResources(entries))
     if (this.observer) return

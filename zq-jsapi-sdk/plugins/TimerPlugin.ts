@@ -10,7 +10,9 @@ const HEARTBEAT = 500
 const THRESHOLD = 10000
 const FIRST_REPORT = 100
 
-/** Sends what the other plug-ins have gathered: soon if it is much, else now and then. */
+/**
+ * Sends the data of the other plug-ins: early if there is a lot of it, otherwise at long intervals.
+ */
 export class TimerPlugin implements Plugin {
   name = 'TimerPlugin'
   sizeThresholds = 30

@@ -9,7 +9,7 @@ interface Options {
   appId?: string
 }
 
-/** Cards, parts of a page with a code of their own, that were shown. */
+/** Reports which cards were visible. A card is a part of a page with its own code. */
 export class TrackCardPlugin implements Plugin {
   name = 'TrackCardPlugin'
   private core!: Core

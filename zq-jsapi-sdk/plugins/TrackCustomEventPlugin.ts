@@ -26,7 +26,7 @@ function problem({ type, code, name, result }: Params): string | undefined {
   if (typeof result !== 'boolean') return '自定义事件中的result为boolean类型'
 }
 
-/** What the page does with its record later must not change what is sent. */
+/** Copies plain records: the page may change them before the event is sent. */
 function copied(data: unknown): unknown {
   if (Object.prototype.toString.call(data) === '[object Object]')
     return JSON.parse(JSON.stringify(data))
@@ -38,7 +38,7 @@ const messageText = (msg: unknown): string | undefined => {
   return cutText(typeof msg === 'object' ? JSON.stringify(msg) : msg, 512)
 }
 
-/** Business events of the page, sent in batches. */
+/** Sends the page's own events in batches. */
 export class TrackCustomEventPlugin implements Plugin {
   name = 'TrackCustomEventPlugin'
   sizeThresholds = 30

@@ -18,7 +18,7 @@ function describeLogged(value: unknown, position?: number): { message: string; s
   }
 }
 
-/** Collects the page's failures until the next periodic report; each counts once a page view. */
+/** Collects errors for the next periodic event. Equal errors count once per page view. */
 export class TrackErrorPlugin implements Plugin {
   name = 'TrackErrorPlugin'
   errorRecord = new Map<string, Set<string>>()

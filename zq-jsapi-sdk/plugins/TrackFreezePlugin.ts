@@ -2,7 +2,7 @@ import { observeEntries } from '../entries'
 import type { Core, Plugin } from '../types'
 import { reportException } from './exceptionEvent'
 
-/** Tasks that blocked the page for long. */
+/** Reports tasks that blocked the page for a long time. */
 export class TrackFreezePlugin implements Plugin {
   name = 'TrackFreezePlugin'
   freezeThreshold = 1000

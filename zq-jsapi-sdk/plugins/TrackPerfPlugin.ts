@@ -7,7 +7,7 @@ import { CustomEntryObserver } from './CustomEntryObserver'
 import { firstScreenDuration, homePageResource, navigationMetrics } from './navigation'
 import { ResourceObserver } from './ResourceObserver'
 
-/** Tells how long each page view took to become ready. */
+/** Reports how long each page view took to load. */
 export class TrackPerfPlugin implements Plugin {
   name = 'TrackPerfPlugin'
   private core!: Core
@@ -30,11 +30,11 @@ export class TrackPerfPlugin implements Plugin {
         : this.measureLater(pageView))
       if (!Number.isFinite(duration)) return
       const dtm = String(Date.now())
-      // Resources are taken out only for an event that leaves: a dropped one would lose them.
+      // Wait until it is clear that the page view counts: `send` empties the list of resources.
       if (fate?.status === 'pending') await fate.promise
       if (fate?.status !== 'rejected') this.send(pageView, duration as number, dtm)
     } catch (reason) {
-      // A page view that was dropped has nothing to tell.
+      // Errors of a discarded page view don't matter.
       if (fate?.status !== 'rejected') sdkLog.error(reason)
     }
   }

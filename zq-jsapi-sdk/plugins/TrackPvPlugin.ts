@@ -11,7 +11,7 @@ import { wrapMethod } from '../wrap'
 
 type Options = EventRecord & { customTitle?: string; sub_page?: string; data?: unknown }
 
-/** Counts page views: those that the page names, and those that show as a new address. */
+/** Counts page views: those that the page reports itself, and automatically each new URL. */
 export class TrackPvPlugin implements Plugin {
   name = 'TrackPvPlugin'
   private core!: Core
@@ -24,7 +24,10 @@ export class TrackPvPlugin implements Plugin {
     if (core.config.autoTrack) this.autoTrack()
   }
 
-  /** The view before is certain now; this one waits whether the page names it after all. */
+  /**
+   * Sends the previous automatic page view and delays the new one: the page may still report it
+   * itself.
+   */
   autoTrack(): void {
     const { config, state } = this.core
     if (!config.autoTrack) return
@@ -109,7 +112,7 @@ export class TrackPvPlugin implements Plugin {
     deferred
       .promise!.then(() => {
         state.promiseSuit.delete(pageViewId)
-        // Read late: the first view begins before the client is complete.
+        // Don't read `reportManager` earlier: at the first page view it doesn't exist yet.
         return this.core.reportManager.enqueueRequest(event)
       })
       .catch((reason) => {

@@ -38,7 +38,7 @@ const resultKeys = [
   'content_url',
 ]
 
-/** Searches in the page, and which of their results was used. */
+/** Reports searches and the results that users opened. */
 export class TrackSearchPlugin implements Plugin {
   name = 'TrackSearchPlugin'
   private core!: Core

@@ -35,7 +35,7 @@ export interface ClickRecord extends EventRecord {
   pageViewId?: string
 }
 
-/** The text of what the user has just touched. */
+/** The text of the element that the user has just clicked. */
 function currentLabel(): string {
   try {
     const { event } = window as { event?: Event }
@@ -47,7 +47,10 @@ function currentLabel(): string {
   }
 }
 
-/** The use of controls: named by the page, or noticed where the settings list their elements. */
+/**
+ * Reports the use of controls: by a command of the page, or automatically for the elements in the
+ * settings.
+ */
 export class TrackStructEventPlugin implements Plugin {
   name = 'TrackStructEventPlugin'
   private core!: Core

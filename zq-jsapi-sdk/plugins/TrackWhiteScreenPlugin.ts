@@ -17,7 +17,7 @@ const canDetect = () =>
   typeof document.elementsFromPoint === 'function' &&
   typeof window.requestIdleCallback === 'function'
 
-/** Looks, after each page view, whether the page shows more than its bare background. */
+/** Checks after each page view whether the page shows only its background. */
 export class TrackWhiteScreenPlugin implements Plugin {
   name = 'TrackWhiteScreenPlugin'
   whiteScreenPointThreshold = 0.8
@@ -51,7 +51,7 @@ export class TrackWhiteScreenPlugin implements Plugin {
     this.continuousDetectWhiteScreen()
   }
 
-  /** Points on a cross and on both diagonals; the centre counts once. */
+  /** Returns points on a cross and on both diagonals, with the centre only once. */
   getSamplePointsPos(a = 9, b = 9, c = 9): Point[] {
     const { innerWidth: width, innerHeight: height } = window
     const centre: Point = [width / 2, height / 2]

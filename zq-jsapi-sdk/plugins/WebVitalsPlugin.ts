@@ -7,7 +7,7 @@ import { onCLS, onFCP, onFID, onINP, onLCP, onTTFB } from './vitals'
 const metrics = { CLS: onCLS, FCP: onFCP, FID: onFID, LCP: onLCP, TTFB: onTTFB, INP: onINP }
 type Metric = keyof typeof metrics
 
-/** Measures from the start; the values that describe the page's loading wait for its first view. */
+/** Reports web vitals. Those about loading are kept until the first page view. */
 export class WebVitalsPlugin implements Plugin {
   name = 'WebVitalsPlugin'
   needReported = Object.keys(metrics) as Metric[]
@@ -30,7 +30,7 @@ export class WebVitalsPlugin implements Plugin {
 
   captureFirstPvData(): void {
     const { pvDataList, promiseSuit } = this.core!.state
-    // One that is still held back now gives way to the view that is being reported.
+    // Skip page views that are still delayed: the reported one replaces them.
     const isCertain = ({ drop, pageViewId }: PageViewEntry) => !drop && !promiseSuit.has(pageViewId)
     const first = pvDataList.slice().reverse().find(isCertain)
     this.firstPvData = first && { ...first }

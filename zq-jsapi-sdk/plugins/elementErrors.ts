@@ -33,7 +33,7 @@ function fromElement(event: ErrorEvent): ErrorInput | undefined {
   const target = event.target as HTMLElement | null
   const name = target?.localName
   if (!target || !name || !['script', 'link', 'img'].includes(name)) return
-  // These are broken on purpose or not loaded at all.
+  // Elements without an address load nothing, so their errors mean nothing.
   if (name === 'img' && !(target as HTMLImageElement).currentSrc) return
   if (name === 'script' && !target.getAttribute('src')?.trim()) return
   const url = event.filename || addressOf(target)
@@ -46,7 +46,7 @@ function fromElement(event: ErrorEvent): ErrorInput | undefined {
   }
 }
 
-/** What an "error" event of the window tells: a script's failure, or a file that didn't load. */
+/** Reads an "error" event of the window: a script error, or a file that failed to load. */
 export function fromErrorEvent(event: ErrorEvent): ErrorInput | undefined {
   if (typeof ErrorEvent === 'function' && event instanceof ErrorEvent) {
     return {

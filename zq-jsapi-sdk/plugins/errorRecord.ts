@@ -56,7 +56,10 @@ function build(input: ErrorInput): Partial<ErrorRecord> & { n: ErrorKind } {
   }
 }
 
-/** Builds a record, or completes one that is built already, for the page view on screen. */
+/**
+ * Builds an error record, or takes `input` as one if `isNew` is false, and adds the current page
+ * view.
+ */
 export function transformErrorData({ state }: Core, input: ErrorInput, isNew = true): ErrorRecord {
   const record = isNew ? build(input) : input
   return {

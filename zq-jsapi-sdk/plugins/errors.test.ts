@@ -13,7 +13,7 @@ afterEach(() => {
   document.body.innerHTML = ''
 })
 
-/** Starts a client that collects errors; returns them as they stand in the periodic reports. */
+/** Starts a client that collects errors; `reported` returns those of the periodic events. */
 async function watchErrors(config: object = {}) {
   const client = await startClient({ supports: ['error', 'manualError'], ...config })
   client.xqa('trackPageView', 'P1')
@@ -35,7 +35,7 @@ const fail = (message: string) => {
 const reject = (reason: unknown) =>
   window.dispatchEvent(Object.assign(new Event('unhandledrejection'), { reason }))
 
-test('the same failure counts once in a page view', async () => {
+test('equal errors count once per page view', async () => {
   const { client, reported } = await watchErrors()
   const error = new Error('broken')
   const throwIt = () => window.dispatchEvent(new ErrorEvent('error', { message: 'broken', error }))
@@ -51,7 +51,7 @@ test('the same failure counts once in a page view', async () => {
   expect(errors[0].msg).toContain('errors.test.ts')
 })
 
-test('files that do not load and promises that nobody caught are told', async () => {
+test('failed files and unhandled rejections are reported', async () => {
   const { reported } = await watchErrors()
   document.body.innerHTML = '<div><img></div><script></script>'
   const image = document.querySelector('img')!
@@ -72,7 +72,7 @@ test('files that do not load and promises that nobody caught are told', async ()
   ])
 })
 
-test("the framework's failures are told after the page's own handler has run", async () => {
+test("errors of the framework are reported after the page's own handler has run", async () => {
   const errorHandler = vi.fn()
   const config = { errorHandler }
   document.body.innerHTML = '<div id="app"></div>'
@@ -83,7 +83,7 @@ test("the framework's failures are told after the page's own handler has run", a
   expect(await reported()).toMatchObject([{ n: 'framework', message: 'in a component' }])
 })
 
-test('the console is listened to only when the settings say so', async () => {
+test('console errors are reported only if the settings ask for it', async () => {
   const page = vi.mocked(console.error)
   const { reported } = await watchErrors({ isError: 2 })
   console.error('count', 3)
@@ -99,7 +99,7 @@ test('the console is listened to only when the settings say so', async () => {
   expect(await quiet.reported()).toEqual([])
 })
 
-test('what the page reports itself leaves at once, without the frames of the kit', async () => {
+test("errors that the page reports are sent at once, without the kit's stack frames", async () => {
   const { client } = await watchErrors()
   const callFromPage = () => client.xqa('trackException', 'sold out', { extra: { id: 1 } })
   callFromPage()

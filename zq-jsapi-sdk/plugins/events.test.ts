@@ -22,7 +22,7 @@ async function start(config: object = {}, reply: object = {}) {
   return client
 }
 
-test('the use of a control is told with the label that the user sees', async () => {
+test('the use of a control is reported with its visible label', async () => {
   const client = await start({ supports: ['se'] })
   document.body.innerHTML = '<button>发布</button>'
   const button = document.querySelector('button')!
@@ -35,7 +35,7 @@ test('the use of a control is told with the label that the user sees', async () 
   expect(event.items).toMatchObject([{ data: { a: 1 } }, { controls: { worthState: '2' } }])
 })
 
-test('clicks on listed elements leave with the next periodic report', async () => {
+test('clicks on configured elements are sent with the next periodic event', async () => {
   await start(
     { supports: ['se'], version: '3.1' },
     {
@@ -56,17 +56,17 @@ test('clicks on listed elements leave with the next periodic report', async () =
   ])
 })
 
-test('an element is found again by the nearest lasting id', () => {
+test("an element's selector begins at the nearest permanent id", () => {
   document.body.innerHTML = '<ul id="menu"><li></li><li></li><li id="el-7"><b></b></li></ul>'
   expect(getCssSelector(document.querySelector('b')!)).toBe('ul#menu > li:nth-of-type(3) > b')
 })
 
-test('a field is named by what is in it, but never by a password', () => {
+test('the label of a field is its value, but never a password', () => {
   document.body.innerHTML = '<input value="amy"><input type="password" value="secret">'
   expect([...document.querySelectorAll('input')].map(getNameByDom)).toEqual(['amy', ''])
 })
 
-test('custom events are checked and leave in batches', async () => {
+test('custom events are validated and sent in batches', async () => {
   const client = await start({ supports: ['customEvent'] })
   const send = (more: object = {}) =>
     client.xqa('trackCustomEvent', {
@@ -92,7 +92,7 @@ test('custom events are checked and leave in batches', async () => {
   expect(list[0].code).toHaveLength(255)
 })
 
-test('cards and searches are told under their own kinds', async () => {
+test('cards and searches have event types of their own', async () => {
   const client = await start({ supports: ['ss'] })
   client.xqa('trackCardView', 'PX', 'C1', { card_name: '卡', appKey: 'other' })
   client.xqa('trackCardView', 'PX', '', {})
@@ -109,7 +109,7 @@ test('cards and searches are told under their own kinds', async () => {
   expect(events[2].items[0]).toEqual({ keyword: '班车', unique_key: 'k' })
 })
 
-test('only the time in sight counts as stay, and each part of it once', async () => {
+test('only visible time counts, and each part of it once', async () => {
   vi.spyOn(document, 'visibilityState', 'get').mockReturnValue('visible')
   const client = await start({ supports: ['pst'] })
   await wait(3000)
@@ -133,7 +133,7 @@ test('only the time in sight counts as stay, and each part of it once', async ()
   expect(client.state.pstMap.size).toBe(1)
 })
 
-test('the messenger tells its version and how long it took to start', async () => {
+test("the messenger's version and start time are reported", async () => {
   const reply = { appId: '1', collectorUrl: 'reports.example' }
   const bodies: string[] = []
   const ZQ = {

@@ -9,10 +9,10 @@ interface Application {
   config?: { errorHandler?: unknown }
 }
 interface Hooks {
-  /** A page that builds its application in a module hands it over here. */
+  /** Set by pages whose application is created in a module. */
   __OXM_APP__?: Application
   Vue?: Application
-  /** Pages of the second framework call it from their error boundary. */
+  /** The kit sets this function; error boundaries of the page call it. */
   __OXM_ON_ERROR__?: unknown
 }
 
@@ -41,7 +41,7 @@ function applicationOf(node: Node): Application | undefined {
   return top
 }
 
-/** Applications sit near the top, so a short look is enough. */
+/** Searches only the first elements, because applications are mounted near the top. */
 function searchDocument(): Application | undefined {
   let visits = 0
   const search = (parent: Node): Application | undefined => {

@@ -17,12 +17,12 @@ import { WebVitalsPlugin } from './WebVitalsPlugin'
 
 interface Row {
   plugin: new () => Plugin
-  /** Taken only when the settings support it; without a name always. */
+  /** The plug-in is used if `supports` contains this name. Without a name it is always used. */
   feature?: string
   when?(config: TrackerConfig): unknown
 }
 
-/** In the order in which they see each hook. */
+/** The order matters: hooks call the plug-ins in it. */
 const table: Row[] = [
   { feature: 'perf', plugin: TrackPerfPlugin },
   { feature: 'webVitals', plugin: WebVitalsPlugin },

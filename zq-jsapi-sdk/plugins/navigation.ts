@@ -6,7 +6,7 @@ import type { PageViewEntry } from '../state'
 import { createId } from '../text'
 import type { EventRecord } from '../types'
 
-/** Each measure is the distance between two moments of the page's loading. */
+/** Each measure is the time between two events of the page's loading. */
 const measures: Record<string, [end: string, start?: string]> = {
   dnsTime: ['domainLookupEnd', 'domainLookupStart'],
   tcpTime: ['connectEnd', 'connectStart'],
@@ -93,7 +93,7 @@ const unchanged = [
   'deliveryType',
 ]
 
-/** The page's own loading, told like that of any other file. */
+/** The document itself in the format of the other resources. */
 export async function homePageResource({
   pageViewId,
   url,
@@ -114,7 +114,7 @@ export async function homePageResource({
     time: numberOf(entry, 'activationStart') + origin,
     startTime: (entry.startTime ?? numberOf(entry, 'fetchStart')) + origin,
     domLoading: performance.timing?.domLoading,
-    // The collector knows this one by its misspelt name.
+    // The collector expects this spelling.
     unloadEveentEnd: numberOf(entry, 'unloadEventEnd') + origin,
     navigationStart: origin,
     isEnteredBackground,

@@ -3,7 +3,7 @@ import { sentEvents, startClient } from '../testing/startClient'
 
 beforeEach(async () => {
   vi.useFakeTimers()
-  // The client of the test before may still see this, and store its last page view.
+  // The previous test's client may still notice this and store its last page view.
   window.history.replaceState(null, '', '/start')
   await vi.advanceTimersByTimeAsync(0)
   localStorage.clear()
@@ -17,7 +17,7 @@ const views = () => sentEvents('pv').map(({ url, page_code }) => [url, page_code
 const at = (path: string) => window.location.origin + path
 const open = (path: string) => window.history.pushState(null, '', path)
 
-test('a page view that the page names is sent at once, with all its options', async () => {
+test('a page view that the page reports is sent at once, with all its options', async () => {
   const client = await startClient()
   open('/next')
   const options = { customTitle: '标题', appId: 'other', sub_page: 'tab', more: 1 }
@@ -34,7 +34,7 @@ test('a page view that the page names is sent at once, with all its options', as
   expect(event.items).toMatchObject([options, { pageViewId: event.eid, pageCode: 'P1' }])
 })
 
-test('a new address counts when the next one shows that the page did not name it', async () => {
+test('a new URL counts once the next one appears, unless the page has reported it itself', async () => {
   await startClient({ autoTrack: true })
   open('/a')
   window.history.replaceState(null, '', '/a')
@@ -48,7 +48,7 @@ test('a new address counts when the next one shows that the page did not name it
   ])
 })
 
-test('a named page view takes the place of the one noticed before', async () => {
+test('a page view that the page reports replaces the automatic one', async () => {
   const client = await startClient({ autoTrack: true })
   const { state } = client
   const [noticed] = state.pvDataList

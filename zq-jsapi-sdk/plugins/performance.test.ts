@@ -17,7 +17,7 @@ const wait = (ms: number) => vi.advanceTimersByTimeAsync(ms)
 const durations = () =>
   sentEvents('perf').map(({ page_code, perf_type, duration }) => [page_code, perf_type, duration])
 
-test('the first page view takes as long as the document, later ones as their longest file', async () => {
+test('the first page view lasts as long as the document loads, later ones as their slowest file', async () => {
   const emit = stubEntries('resource')
   const navigation = {
     entryType: 'navigation',
@@ -53,7 +53,7 @@ test('the first page view takes as long as the document, later ones as their lon
     file('b', 9, 200.4),
     file('film', 9, 999, 'video'),
   )
-  // A request in flight keeps the measurement open.
+  // A pending request delays the end of the measurement.
   client.state.ajaxs.push('1')
   await wait(7000)
   expect(durations()).toHaveLength(1)
@@ -62,7 +62,7 @@ test('the first page view takes as long as the document, later ones as their lon
   expect(durations()[1]).toEqual(['P2', 'xqa', '300'])
 })
 
-test('a page view that was dropped tells no performance and loses no resources', async () => {
+test('a discarded page view reports no performance and keeps the resources for the next one', async () => {
   stubEntries('resource')
   vi.spyOn(performance, 'getEntriesByType').mockReturnValue([{ duration: 5 } as never])
   const client = await startClient({ supports: ['perf'], autoTrack: true })
@@ -74,7 +74,7 @@ test('a page view that was dropped tells no performance and loses no resources',
   expect(JSON.stringify(sentEvents())).toContain('kept')
 })
 
-test('page metrics wait for the first page view and describe it; INP the current one', async () => {
+test('loading metrics belong to the first page view, INP to the current one', async () => {
   const emit = stubEntries('paint', 'layout-shift', 'event', 'largest-contentful-paint')
   const client = await startClient({ supports: ['webVitals'], autoTrack: true })
   emit('paint', { name: 'first-contentful-paint', startTime: 120.6 })
@@ -101,7 +101,7 @@ test('page metrics wait for the first page view and describe it; INP the current
   ])
 })
 
-test('a page that stays blank is told with its length, a short blink is not', async () => {
+test('a blank page is reported with its duration, unless it was short', async () => {
   const client = await startClient({ supports: ['whiteScreen'] })
   const root = Object.assign(document.createElement('div'), { id: 'app' })
   let top = root
@@ -122,7 +122,7 @@ test('a page that stays blank is told with its length, a short blink is not', as
   expect(Math.abs(white.replyDuration - 8000)).toBeLessThan(200)
 })
 
-test('only tasks above the limit are freezes', async () => {
+test('only tasks above the limit count as freezes', async () => {
   const emit = stubEntries('longtask')
   await startClient({ supports: ['freeze'] })
   emit('longtask', { duration: 1000 }, { duration: 1200 })

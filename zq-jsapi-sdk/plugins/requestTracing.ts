@@ -17,7 +17,7 @@ export interface TracingSegment {
   enterpriseId?: string
 }
 
-/** Nobody may ever take them. */
+/** Without a limit the list would grow on pages that never send it. */
 const MOST_SEGMENTS = 500
 
 const matches = (url: string, filters: string[]) => filters.some((filter) => url.includes(filter))
@@ -69,7 +69,9 @@ function buildSegment({ config }: Core, data: RequestHandlerData, start: Tracing
   }
 }
 
-/** Marks requests to the page's own origin, so that the servers' traces can be joined to them. */
+/**
+ * Adds trace headers to requests to the page's own origin, which link them to the servers' traces.
+ */
 export const createTracer =
   (core: Core, running: Map<string, TracingData>) =>
   (filters: string[], data: RequestHandlerData): void => {

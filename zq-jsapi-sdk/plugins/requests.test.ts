@@ -29,7 +29,7 @@ async function reportedErrors(): Promise<ErrorRecord[]> {
   )
 }
 
-test('failed requests are told; sign-in, permission and the collector are not', async () => {
+test('failed requests are reported, but not 401, 403 or those to the collector', async () => {
   await watchRequests({}, { collectorFilters: ['/mine'] })
   const statuses: Record<string, number> = { a: 200, b: 401, c: 403, d: 500, mine: 500 }
   setPageAnswer((url) => {
@@ -56,7 +56,7 @@ test('failed requests are told; sign-in, permission and the collector are not', 
   ])
 })
 
-/** Ends at once with the status that the address names. */
+/** Finishes immediately with the status in the URL. */
 class FakeXhr extends EventTarget {
   readyState = 0
   status = 0
@@ -86,7 +86,7 @@ class FakeXhr extends EventTarget {
   }
 }
 
-test('a request object that is opened again counts each request once', async () => {
+test('a reused request object counts each request once', async () => {
   vi.stubGlobal('XMLHttpRequest', FakeXhr)
   const { state } = await watchRequests()
   const page = vi.fn()
@@ -105,7 +105,7 @@ test('a request object that is opened again counts each request once', async () 
 })
 
 const sentHeaders = (path: string) => {
-  // The page's own function, under the wrapper, is what was called last.
+  // The last call went to the page's own function, below the wrapper.
   const call = answered.find(([url]) => url.endsWith(path))!
   return new Headers(call[1].headers)
 }
@@ -115,7 +115,7 @@ test.each([
   { enableAPM: 1, traced: 0 },
   { enableAPM: 2, traced: 1 },
 ])(
-  'requests to the own origin carry a trace (enableAPM $enableAPM)',
+  'requests to the own origin have trace headers (enableAPM $enableAPM)',
   async ({ enableAPM, traced }) => {
     const { state } = await watchRequests({ enableAPM })
     answered.length = 0
@@ -139,7 +139,7 @@ test.each([
   },
 )
 
-test('a trace that the page sets on its request object stays as it is', async () => {
+test('trace headers that the page sets itself are kept', async () => {
   vi.stubGlobal('XMLHttpRequest', FakeXhr)
   await watchRequests({ enableAPM: 2 })
   const send = (headers: Record<string, string>) => {
@@ -157,7 +157,7 @@ test('a trace that the page sets on its request object stays as it is', async ()
   ])
 })
 
-test('requests of the host are watched at its bridge, with the answers it gives', async () => {
+test("requests through the host's bridge are reported with its responses", async () => {
   const emit = stubEntries('resource')
   const answers: Record<string, () => Promise<unknown>> = {
     '/good': async () => ({ statusCode: 200 }),
@@ -199,7 +199,7 @@ test('requests of the host are watched at its bridge, with the answers it gives'
   ])
 })
 
-test('each resource takes the trace of the request that began nearest to it', async () => {
+test('each resource gets the trace id of the request with the nearest start time', async () => {
   const emit = stubEntries('resource')
   const { state } = await watchRequests({}, { collectorFilters: ['/mine'] })
   const name = `${window.location.origin}/a`

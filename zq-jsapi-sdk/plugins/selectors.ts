@@ -13,7 +13,7 @@ export function matched(element: Element, selector: string): boolean {
     })
 }
 
-/** The first group with a selector for the element, or else for one around it. */
+/** Finds the first group with a selector that matches the element or one of its parents. */
 export function isHitBySelectors(
   element: Element,
   groups: Record<string, string[]>,
@@ -41,18 +41,18 @@ export function getNameByDom(element: Element): string {
   }
   const name = element.getAttribute('oxm_label') || title || textContent
   if (name) return name
-  // A password is to leave the page for its own service only.
+  // Never report passwords.
   if (element.localName === 'input') return type === 'password' ? '' : (value ?? '')
   return element.localName === 'a' ? (href ?? '') : ''
 }
 
-/** The way to an element from the nearest one with an id of its own. */
+/** A CSS selector for the element that begins at the nearest parent with an id. */
 export function getCssSelector(element: Element): string | undefined {
   try {
     const steps: string[] = []
     for (let at: Element | null = element; at; at = at.parentElement) {
       const tag = at.tagName.toLowerCase()
-      // Widgets number themselves anew each time.
+      // Ids with this prefix are generated and differ on each load.
       if (at.id && !at.id.startsWith('el-')) {
         steps.unshift(`${tag}#${at.id}`)
         break

@@ -1,14 +1,14 @@
 import { highResNow } from '../clock'
 import { type Entry, navigationEntry, observeEntries, whenPageLoaded } from '../entries'
 
-/** Gets each value of a metric that is worth telling. */
+/** Called with each new value of a metric. */
 type Report = (value: number) => void
 
 let hiddenSince: number | undefined
 const whenHidden: (() => void)[] = []
 const whenRestored: ((event: PageTransitionEvent) => void)[] = []
 
-/** A page in the background shows nothing, so what comes later says nothing about it. */
+/** Notes when the page was hidden: later values don't describe what the user saw. */
 function watchVisibility(): void {
   if (hiddenSince !== undefined) return
   hiddenSince = document.visibilityState === 'hidden' ? 0 : Number.POSITIVE_INFINITY
@@ -32,7 +32,7 @@ function watchVisibility(): void {
 
 const activationStart = () => Number(navigationEntry()?.activationStart ?? 0)
 
-/** A page that comes back from the cache is painted with the second frame. */
+/** After the page was restored from the back/forward cache, its second frame counts as painted. */
 function whenPaintedAgain(report: Report): void {
   whenRestored.push((event) =>
     requestAnimationFrame(() =>
@@ -69,7 +69,7 @@ export function onLCP(report: Report): void {
     observer.disconnect()
     if (latest !== undefined) report(latest)
   }
-  // What the user does changes the page; from there on it isn't its loading any more.
+  // The largest element only counts until the first input, which may change the page.
   for (const type of ['keydown', 'click'])
     window.addEventListener(type, () => window.setTimeout(finish, 0), { capture: true, once: true })
   whenHidden.push(finish)
@@ -119,7 +119,7 @@ export function onFID(report: Report): void {
     observer?.disconnect()
     if (input.startTime < hiddenSince!) report(input.processingStart - input.startTime)
   })
-  // Browsers name the first input once only, so after a return it is measured by hand.
+  // Browsers report the first input only once. After a return from the cache, measure it by hand.
   whenRestored.push(() => {
     const types = ['pointerdown', 'keydown', 'mousedown']
     const measure = (event: Event) => {
@@ -142,7 +142,7 @@ export function onTTFB(report: Report): void {
 const SHORTEST_EVENT = 40
 const MOST_INTERACTIONS = 10
 
-/** Every value that is larger than the one before is told. */
+/** Reports each value that is larger than the previous one. */
 export function onINP(report: Report): void {
   watchVisibility()
   let slowest: { id: number; duration: number }[] = []
@@ -157,7 +157,7 @@ export function onINP(report: Report): void {
       else slowest.push({ id, duration })
     }
     slowest = slowest.sort((a, b) => b.duration - a.duration).slice(0, MOST_INTERACTIONS)
-    // One outlier in fifty is forgiven.
+    // Ignore one outlier for every fifty interactions.
     const typical = slowest[Math.min(slowest.length - 1, Math.floor(ids.size / 50))]
     if (!typical || typical.duration <= told) return
     told = typical.duration

@@ -16,7 +16,7 @@ const isValid = ({ evt, bytes, timestamp, failedTimes }: Partial<FailedEntry>) =
   Number.isInteger(failedTimes) &&
   isRecordOrList(evt)
 
-/** Tries the events of failed batches again, one by one. */
+/** Sends the events of failed batches again, one at a time. */
 export class FailedRequestQueue {
   queue: FailedEntry[] = []
 
@@ -46,7 +46,7 @@ export class FailedRequestQueue {
       isDone = entry.failedTimes >= MOST_FAILURES
       sdkLog.warn(error)
     }
-    // New failures may have pushed the oldest entries out meanwhile, so it needn't be the first.
+    // The entry may have moved: new failures push out the oldest ones.
     const index = this.queue.indexOf(entry)
     if (isDone && index >= 0) this.queue.splice(index, 1)
   }

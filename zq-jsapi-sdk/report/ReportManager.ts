@@ -10,14 +10,14 @@ import { slice } from './slicing'
 import { findCleanFetch, type PostOptions, postByFetch, postByHost, postByXhr } from './transport'
 
 interface ReportConfig {
-  /** Empty when the settings name no collector. */
+  /** Empty if the settings contain no collector. */
   collectorUrl: string
   autoTrack: boolean
 }
 
 const BEACONS = 12
 const MOST_BEACON_BYTES = 65536
-/** Browsers refuse more in requests that may outlive their page. */
+/** Browsers limit the size of requests that continue after their page was closed. */
 const MOST_KEEPALIVE_BYTES = 30720
 
 const isValid = ({ evt, bytes, timestamp }: Partial<QueueEntry>) =>
@@ -35,7 +35,7 @@ function flatten(event: EventRecord): FlatRecord {
   return flat
 }
 
-/** Brings every event to the collector, in batches, and keeps it stored until then. */
+/** Sends events to the collector in batches, and stores them until they have arrived. */
 export class ReportManager {
   readonly minPostBytes = 65536
   readonly maxBytes = 819200
@@ -94,7 +94,9 @@ export class ReportManager {
     return postByXhr(requestUrl, options)
   }
 
-  /** Writing takes long, and a page may report a thousand events at once: they are stored together. */
+  /**
+   * Changes the queue and stores it once for all changes of the same moment, since writing is slow.
+   */
   private change(work: () => void): void {
     work()
     if (this.isStoring) return
@@ -126,7 +128,8 @@ export class ReportManager {
         bytes,
       )
     } catch (error) {
-      // Leaving the page breaks its posts too, but then no timer runs any more: the events stay stored.
+      // Leaving the page aborts requests too, but then this timer never fires, and the events stay
+      // stored.
       await new Promise((resolve) => window.setTimeout(resolve))
       if (bytes < this.maxBytes)
         this.outFailedQueue.push(...batch.map((entry) => ({ ...entry, failedTimes: 0 })))
@@ -135,7 +138,7 @@ export class ReportManager {
     this.change(() => this.queue.splice(0, batch.length))
   }
 
-  /** As many events from the head of the queue as one post may carry. */
+  /** Takes as many events from the start of the queue as fit into one request. */
   private takeBatch(): { batch: QueueEntry[]; bytes: number } {
     const { queue, dataEnvelopeBytes, maxBytes, minPostBytes } = this
     const batch: QueueEntry[] = []
@@ -168,7 +171,7 @@ export class ReportManager {
     }
   }
 
-  /** The events stay stored: nobody knows whether a beacon arrived. */
+  /** Keeps the events in the storage, because a beacon doesn't report whether it has arrived. */
   private sendBeacons(): void {
     for (const { evt, bytes } of this.queue.slice(0, BEACONS)) {
       if (bytes + this.dataEnvelopeBytes > MOST_BEACON_BYTES) continue

@@ -3,7 +3,7 @@ import type { QueueEntry } from './payload'
 
 const THRESHOLD = 500
 
-/** The copy of the queue that a reload takes over. */
+/** A copy of the queue in the browser's storage, from which the next page continues. */
 export class StorageQueue {
   readonly thresholds = THRESHOLD
 
@@ -12,7 +12,7 @@ export class StorageQueue {
     private useSession: boolean,
   ) {}
 
-  // Looking at a storage that is switched off throws already.
+  // A getter, because access to a disabled storage throws.
   private get storage(): Storage {
     return this.useSession ? window.sessionStorage : window.localStorage
   }

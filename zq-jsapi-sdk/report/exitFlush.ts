@@ -3,10 +3,13 @@ import { safeCall } from '../log'
 const isMobile = () =>
   /Android|webOS|iPhone|iPad|iPod|BlackBerry|IEMobile|Opera Mini/i.test(navigator.userAgent)
 
-// Safari may end a page without its page-hide event.
+// Safari may close a page without a pagehide event.
 const isSafari = () => /safari/i.test(navigator.userAgent) && !/chrome/i.test(navigator.userAgent)
 
-/** Runs `flush` once when the page is left; phones may end a hidden page without another word. */
+/**
+ * Calls `flush` once when the user leaves the page; with `alsoWhenHidden` already when it is
+ * hidden, since phones may close hidden pages without an event.
+ */
 export function armExitFlush(flush: () => void, alsoWhenHidden: boolean): void {
   let hasLeft = false
   const run = () => safeCall(flush, [], 'beacon')

@@ -8,7 +8,7 @@ interface Failure {
   type: string
 }
 
-/** Tells the gateway that a client refused to start; nobody waits for the answer. */
+/** Reports to the gateway that a client didn't start. Ignores the response. */
 export function sendFailureReport({ config = {}, error, type }: Failure): void {
   const { gatewayHost, gatewayTestHost, scheme } = settings
   const proxy = '/vaprel/mag/ProxyForText/xqa_p'
@@ -34,6 +34,6 @@ export function sendFailureReport({ config = {}, error, type }: Failure): void {
       })
       .catch(() => {})
   } catch {
-    // Old web views have no fetch; the report isn't worth more.
+    // Old web views have no fetch. The report isn't important enough for a fallback.
   }
 }

@@ -1,7 +1,7 @@
 import { schemas } from '../events'
 import { byteSize } from '../text'
 
-/** An event on its way: every value is a text. */
+/** An event as it is sent: all values are texts. */
 export type FlatRecord = Record<string, string>
 
 export interface QueueEntry {

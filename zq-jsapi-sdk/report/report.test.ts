@@ -18,7 +18,7 @@ const KEY = '__oxm_request_queue_key__'
 const stored = (storage = localStorage) => JSON.parse(storage.getItem(KEY)!)
 const eids = () => sentEvents().map(({ eid }) => eid)
 
-/** An event as plug-ins build it, of about the size wanted. */
+/** An event like those of the plug-ins. */
 const event = (eid: unknown, data: object = {}, more: object = {}) => ({
   e: 'perf',
   eid,
@@ -26,7 +26,7 @@ const event = (eid: unknown, data: object = {}, more: object = {}) => ({
   ...more,
 })
 
-test('many events leave in order, in batches of a limited size, each once', async () => {
+test('many events are sent once each, in order, in batches of limited size', async () => {
   const { reportManager } = await startClient()
   const wanted = Array.from({ length: 100 }, (_, i) => String(i))
   for (const eid of wanted) reportManager.enqueueRequest(event(eid, { text: '帖'.repeat(1000) }))
@@ -40,7 +40,7 @@ test('many events leave in order, in batches of a limited size, each once', asyn
   expect(stored()).toEqual([])
 })
 
-test('events of one moment are stored together', async () => {
+test('events of the same moment are stored together', async () => {
   const { reportManager } = await startClient()
   const write = vi.spyOn(Storage.prototype, 'setItem')
   for (let i = 0; i < 30; i++) reportManager.enqueueRequest(event(i))
@@ -49,7 +49,7 @@ test('events of one moment are stored together', async () => {
   expect(stored()).toHaveLength(30)
 })
 
-test('values travel as text, and those that are missing not at all', async () => {
+test('values are sent as text, and missing ones are left out', async () => {
   const { reportManager } = await startClient()
   reportManager.enqueueRequest({ e: 'se', a: 3, b: true, c: null, d: undefined, list: [1, 2] })
   await vi.advanceTimersByTimeAsync(500)
@@ -72,7 +72,7 @@ const parts = (count: number, total: number) =>
   Array.from({ length: count }, (_, i) => `${i}:`.padEnd(total / count, 'x'))
 const numbers = (list: string[] | undefined) => list?.map((part) => Number.parseInt(part, 10))
 
-test('an event too large for any batch is cut into pieces', async () => {
+test('an event that is too large for a batch is split', async () => {
   const { reportManager } = await startClient()
   const appData = { subAppKeys: 'sub', segments: parts(10, 900000) }
   reportManager.enqueueRequest(event('s', { appData }, { e: 'segs' }))
@@ -98,7 +98,7 @@ test('an event too large for any batch is cut into pieces', async () => {
   ])
 })
 
-test('a failed event is tried again three times, while others go on', async () => {
+test('a failed event is retried three times without delaying others', async () => {
   const { reportManager } = await startClient()
   collector.status = 500
   reportManager.enqueueRequest(event('late'))
@@ -116,18 +116,18 @@ test('a failed event is tried again three times, while others go on', async () =
   expect(eids()).toEqual(['next', 'late'])
 })
 
-test('events whose post breaks off as the page is left stay stored', async () => {
+test('events stay stored if leaving the page aborts their request', async () => {
   const { reportManager } = await startClient()
   const post = vi.spyOn(reportManager, 'request').mockRejectedValue(new Error('aborted'))
   reportManager.enqueueRequest(event('last'))
-  // Of a page that is left only promises still run, no timers.
+  // When a page is closed, promises still run, but no timers.
   vi.advanceTimersByTime(500)
   for (let i = 0; i < 20; i++) await Promise.resolve()
   expect(post).toHaveBeenCalledOnce()
   expect(stored()).toHaveLength(1)
 })
 
-test('a browser that cannot keep such requests alive sends them all the same', async () => {
+test('a browser without support for keepalive still sends the events', async () => {
   const { reportManager } = await startClient()
   const send = vi.mocked(window.fetch)
   const answer = send.getMockImplementation()!
@@ -148,7 +148,7 @@ test('a browser that cannot keep such requests alive sends them all the same', a
 test.each([
   { storageType: 'localStorage', storage: () => localStorage, other: () => sessionStorage },
   { storageType: 'sessionStorage', storage: () => sessionStorage, other: () => localStorage },
-])('what a page could not send waits in $storageType for the next', async (kind) => {
+])('unsent events stay in $storageType for the next page', async (kind) => {
   const { storageType, storage, other } = kind
   const first = await startClient({ storageType })
   await first.reportManager.enqueueRequest(event('old'))
@@ -161,7 +161,7 @@ test.each([
   expect(eids()).toEqual(['old', 'new'])
 })
 
-test('a storage that is broken, full or holds rubbish does no harm', async () => {
+test('a broken or full storage, or one with invalid data, causes no errors', async () => {
   localStorage.setItem(KEY, '[{"evt":"x"},null')
   const first = await startClient()
   vi.spyOn(Storage.prototype, 'setItem').mockImplementation(() => {
@@ -178,7 +178,7 @@ test('a storage that is broken, full or holds rubbish does no harm', async () =>
   expect(eids()).toEqual(['2'])
 })
 
-test('the first events leave as beacons with the page, and stay stored', async () => {
+test('when the page is closed, the first events are sent as beacons and stay stored', async () => {
   const sendBeacon = vi.fn((_url: string, _body: Blob) => true)
   Object.assign(navigator, { sendBeacon })
   const { reportManager } = await startClient()
@@ -192,7 +192,7 @@ test('the first events leave as beacons with the page, and stay stored', async (
   expect(stored()).toHaveLength(21)
 })
 
-test('inside a host events go through its bridge and name it', async () => {
+test('in a host, events are sent through its bridge and contain its name', async () => {
   const posts: string[] = []
   let statusCode = 500
   const ZQ = {
@@ -217,14 +217,14 @@ test('inside a host events go through its bridge and name it', async () => {
   )
 })
 
-test('a page on which nothing happens sends nothing after its first reports', async () => {
+test('an idle page sends nothing after its first events', async () => {
   const emit = stubEntries('resource')
   const client = await startClient({ isAjax: 1, supports: ['perf', 'pst', 'ajaxIntercept'] })
-  // jsdom keeps no times of its page.
+  // jsdom has no navigation timing.
   Object.assign(client.state, { navigationResouceTiming: { loadEventEnd: 1 } })
   client.xqa('trackPageView', 'P1')
   const name = 'https://reports.example/xqa/p'
-  /** A browser times the reports too, and tells the page. */
+  /** Browsers also measure the kit's own requests and report them to the page. */
   const wait = async (seconds: number) => {
     for (let i = 0; i < seconds; i++) {
       const before = collector.posts.length
@@ -239,7 +239,7 @@ test('a page on which nothing happens sends nothing after its first reports', as
   expect(await wait(60)).toBe(first)
 })
 
-test('a client that is switched off sends nothing', async () => {
+test('a disabled client sends nothing', async () => {
   const client = await startClient({ enable: false })
   client.xqa('trackPageView', 'P1')
   await vi.advanceTimersByTimeAsync(1000)

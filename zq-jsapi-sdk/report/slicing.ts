@@ -4,9 +4,9 @@ import { type FlatRecord, type QueueEntry, toEntry } from './payload'
 
 interface Cut {
   kind: string
-  /** The lists that the pieces share out. */
+  /** The lists that are distributed among the parts. */
   lists: unknown[][]
-  /** A piece's own context, given what it took of each list. */
+  /** The context of one part; `taken` is its share of each list. */
   data(taken: unknown[][]): EventRecord
 }
 
@@ -34,7 +34,10 @@ function cutResources(data: EventRecord): Cut {
   }
 }
 
-/** Cuts an event that is too large for any batch: its shortened self first, then the pieces. */
+/**
+ * Splits an event that is too large for a batch. The first part is the event without its lists, the
+ * others contain them.
+ */
 export function slice(entry: QueueEntry, envelope: number, maxBytes: number): QueueEntry[] {
   const context = JSON.parse(entry.evt.co) as { schema: string; data: ContextItem[] }
   const item = context.data.find(({ schema }) => schema === schemas.mainDataSchema)

@@ -30,7 +30,7 @@ function fetchOfHiddenFrame(): typeof fetch | undefined {
   }
 }
 
-/** A fetch that no wrapper has touched, so that reports are never taken for the page's requests. */
+/** The browser's own fetch without any wrapper, so that the kit doesn't report its own requests. */
 export function findCleanFetch(): typeof fetch | undefined {
   if (hasLooked || typeof window.fetch !== 'function') return cleanFetch
   hasLooked = true
@@ -41,7 +41,7 @@ export function findCleanFetch(): typeof fetch | undefined {
 
 let canKeepAlive = true
 
-/** Chrome before 81 refuses to keep requests with a JSON body alive: then they go without. */
+/** Chrome before 81 throws for `keepalive` requests with a JSON body; these are sent without it. */
 async function sendKeptAlive(send: typeof fetch, url: string, options: PostOptions) {
   try {
     return await send(url, options)
@@ -78,7 +78,10 @@ interface DebugConsole {
   network?: { add?(record: object): void }
 }
 
-/** Posts through the host don't show in the browser's tools, but in those that a page brings. */
+/**
+ * Shows a request through the host in the page's debug console, since the browser's tools don't
+ * list it.
+ */
 function showInConsole(debugConsole: unknown, url: string, body: string): void {
   const panel = (debugConsole ?? (window as { debugConsole?: unknown }).debugConsole) as
     | DebugConsole

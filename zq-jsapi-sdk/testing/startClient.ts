@@ -4,7 +4,7 @@ import type { UserConfig } from '../types'
 
 export interface SentEvent extends Record<string, unknown> {
   e: string
-  /** Data of the context's items, the main one last. */
+  /** Data of the items in the event's context; the main item is the last one. */
   // biome-ignore lint/suspicious/noExplicitAny: every kind of event tells something else
   items: Record<string, any>[]
 }
@@ -13,17 +13,17 @@ type Answer = (url: string, options: RequestInit) => Response | Promise<Response
 
 export const collector = {
   status: 200,
-  /** Bodies as they arrived. */
+  /** Request bodies. */
   posts: [] as string[],
 }
 
-/** What the page's own requests get. */
+/** Creates the response to the page's own requests. */
 export let answerPage: Answer = () => new Response('')
 export const setPageAnswer = (answer: Answer) => {
   answerPage = answer
 }
 
-/** A fresh copy of the kit in an emptied page; `vi.useFakeTimers()` goes before. */
+/** Loads a new copy of the kit into an empty page. Call `vi.useFakeTimers()` first. */
 export async function loadKit(reply: unknown = {}) {
   const { unwrapAll } = await import('../wrap')
   unwrapAll()
@@ -52,7 +52,7 @@ export const settings: UserConfig = {
   supports: [],
 }
 
-/** A client that has its remote settings and works. */
+/** Starts a client and waits until it has loaded its remote settings. */
 export async function startClient(config: object = {}, reply: object = {}): Promise<OXMCoreNext> {
   const Client = await loadKit({ appId: '1', collectorUrl: 'reports.example', ...reply })
   const client = new Client({ ...settings, ...config })
@@ -60,7 +60,9 @@ export async function startClient(config: object = {}, reply: object = {}): Prom
   return client
 }
 
-/** Plays the browser's performance observer: `emit` hands entries to those who asked for them. */
+/**
+ * Replaces the browser's PerformanceObserver: `emit` passes entries to the observers of their type.
+ */
 export function stubEntries(...types: string[]) {
   const callbacks: [type: string, callback: (list: object) => void][] = []
   class Observer {
@@ -82,7 +84,7 @@ export function stubEntries(...types: string[]) {
   }
 }
 
-/** All events that have reached the collector, or those of one kind. */
+/** Events that the collector has received, optionally only those of one type. */
 export function sentEvents(kind?: string): SentEvent[] {
   const events = collector.posts.reduce<Record<string, string>[]>(
     (all, body) => all.concat(JSON.parse(body).data),

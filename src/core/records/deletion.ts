@@ -25,7 +25,10 @@ export interface DeleteReasons {
 
 /** Body of a deletion on the post page. */
 export interface DeleteRequest {
-  /** One id; empty if `memo` contains a reason in the moderator's own words; [null] if the page asked for no reason. */
+  /**
+   * One id; empty if `memo` contains a reason in the moderator's own words; [null] if the page
+   * asked for no reason.
+   */
   reasonIdList: (Id | null)[]
   memo: string
   deleteMessage: string
@@ -38,7 +41,9 @@ export interface DeleteRequest {
   estopTime: 0
 }
 
-/** Body of a deletion in a review queue. Pictures, files and videos send no reason, memo or scores. */
+/**
+ * Body of a deletion in a review queue. Pictures, files and videos send no reason, memo or scores.
+ */
 export interface AdminDeleteRequest {
   userViewStatus: ViewStatus
   idList: Id[]

@@ -85,7 +85,10 @@ export interface PostCardItem {
   heat?: number
 }
 
-/** `code` is the name of an icon. "STORAGE" marks posts in a storage box, "INVISIBLETOVISITORS" posts hidden from guests. */
+/**
+ * `code` is the name of an icon. "STORAGE" marks posts in a storage box, "INVISIBLETOVISITORS"
+ * posts hidden from guests.
+ */
 export interface FlagMark {
   code: string
 }
@@ -160,7 +163,9 @@ export interface Topic {
   allowFollow: Flag
   followed: Flag
   isSharable: Flag
-  /** If `resourceId` and `resourceType` are both set, users can write posts from the topic's page. */
+  /**
+   * If `resourceId` and `resourceType` are both set, users can write posts from the topic's page.
+   */
   resourceId?: Id
   resourceType?: string
 }

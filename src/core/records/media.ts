@@ -9,7 +9,10 @@ import type { ReviewStatus } from './reviewStatus'
 
 export interface EmojiItem {
   id: Id
-  /** Always equal to `id`: the editor writes the id into a marker, and the renderer searches for the code. */
+  /**
+   * Always equal to `id`: the editor writes the id into a marker, and the renderer searches for the
+   * code.
+   */
   code: string
   name: string
   /** The file name of a large emoji contains its size: ..._120x80.png */

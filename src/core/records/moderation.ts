@@ -2,7 +2,10 @@ import type { Flag, Id, Millis, Numeric, Time } from './basics'
 import type { FlagMark } from './lists'
 import type { LinkedPicture, MatchedWord } from './media'
 
-/** 0: waits for a moderator; 1: approved; 2: rejected; 4: published, review follows; 5: waits for the automatic scan. */
+/**
+ * 0: waits for a moderator; 1: approved; 2: rejected; 4: published, review follows; 5: waits for
+ * the automatic scan.
+ */
 export type AuditStatus = 0 | 1 | 2 | 4 | 5
 /** AuditStatus as text, in requests that approve, delete or check items. */
 export type ViewStatus = '0' | '1' | '2' | '4'
@@ -21,7 +24,10 @@ export interface AuditListParams {
   pageSize: number
   /** Absent or empty: all sections. */
   sectionId?: Id
-  /** `lastTime` and `id` are the cursor, taken from the previous response. The post list sends the last post's id. */
+  /**
+   * `lastTime` and `id` are the cursor, taken from the previous response. The post list sends the
+   * last post's id.
+   */
   lastTime?: Time
   id?: Id | null
   /** The same cursor in another form. */
@@ -51,7 +57,10 @@ export interface AuditCheckRequest {
   status?: ViewStatus
 }
 
-/** An action on several items runs as a task whose progress can be requested. For a single item it is null: the action is finished. */
+/**
+ * An action on several items runs as a task whose progress can be requested. For a single item it
+ * is null: the action is finished.
+ */
 export type TaskId = Id | null
 
 export interface AsyncTask {
@@ -192,7 +201,10 @@ export interface TodoEntry {
   name: string
   subName?: string
   count: number
-  /** The part after "#" is the route of the queue: /thememng, /replymng, /bulletmng, /imagemng, /attachmng, /videomng, /reportmng. */
+  /**
+   * The part after "#" is the route of the queue: /thememng, /replymng, /bulletmng, /imagemng,
+   * /attachmng, /videomng, /reportmng.
+   */
   url?: string
   showPoint?: boolean
 }

@@ -1,6 +1,9 @@
 import type { JsonText, Numeric } from './basics'
 
-/** Remote settings of the monitoring kit, without the usual envelope. The kit copies every key into its settings. */
+/**
+ * Remote settings of the monitoring kit, without the usual envelope. The kit copies every key into
+ * its settings.
+ */
 export interface TrackerloadReply {
   appId: string
   /** Without "https://". */

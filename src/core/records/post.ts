@@ -129,7 +129,10 @@ export interface RelatedReading {
   commentCount: number
 }
 
-/** The menu offers a switch for each number field that exists. The value is the switch's current state. */
+/**
+ * The menu offers a switch for each number field that exists. The value is the switch's current
+ * state.
+ */
 export interface PostPermissions {
   allowRecommended?: Flag
   /** 1: hidden from guests. */

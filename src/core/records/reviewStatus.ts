@@ -1,4 +1,5 @@
-// The review status of posts, comments, replies and media. Constants, not an enum: the build replaces them by the numbers.
+// The review status of posts, comments, replies and media. Constants, not an enum: the build
+// replaces them by the numbers.
 export const WAITS_FOR_REVIEW = 0
 export const PUBLISHED = 1
 /** Deleted or rejected. */

@@ -8,7 +8,10 @@ export interface UnreadCounts {
   subscriptionMessageCount: Numeric
 }
 
-/** The query of each address contains its target: `maskId`, or the `resourceType` "MESSAGE_BOARD" and a `resourceId`. */
+/**
+ * The query of each address contains its target: `maskId`, or the `resourceType` "MESSAGE_BOARD"
+ * and a `resourceId`.
+ */
 export interface InteractingMessage {
   id: Id
   messageTime: Time
@@ -27,7 +30,10 @@ export interface InteractingMessage {
   extension: MessageExtension[]
 }
 
-/** The page shows the first "message", "comment" or "subtitle" as text, and the first "message" or "title" as its source. */
+/**
+ * The page shows the first "message", "comment" or "subtitle" as text, and the first "message" or
+ * "title" as its source.
+ */
 export interface MessageExtension {
   style: 'message' | 'comment' | 'subtitle' | 'title'
   content: string
@@ -39,7 +45,9 @@ export interface SystemMessage {
   messageTime: Time
   /** The user's mask that received the message. */
   maskId?: Id
-  /** The page replaces each ${name} in `content` by `mapping[name]`. "endTime" is in milliseconds. */
+  /**
+   * The page replaces each ${name} in `content` by `mapping[name]`. "endTime" is in milliseconds.
+   */
   body: { content: string; mapping?: Record<string, { value: string; jumpUrl?: string }> }
   jumpUrl?: string
 }
