@@ -90,6 +90,27 @@ test('a refused bullet stays in the input and can be sent again', async () => {
   expect(await field.inputValue()).toBe('')
 })
 
+test('a bullet carries the default nickname, or is not sent', async () => {
+  const page = await openVideo('staff')
+  const sent: string[] = []
+  page.on('request', (request) => {
+    if (request.url().endsWith('barrage/send')) sent.push(request.postDataJSON().maskId)
+  })
+  const giveNames = (answer: object) =>
+    page.route('**/comments/masks', (route) => route.fulfill({ json: answer }))
+  await giveNames({ status: '500' })
+  await playing(page)
+  await send(page, '匿名')
+  await page.getByText('发送失败').waitFor()
+
+  const masks = [{ maskId: '2001' }, { maskId: '4001', isDefault: 1 }]
+  const data = masks.map((mask) => ({ ...mask, maskType: 'NICKNAME' }))
+  await giveNames({ status: '0', message: 'success', data })
+  await page.waitForTimeout(500)
+  await send(page, '匿名')
+  await expect.poll(() => sent).toEqual(['4001'])
+})
+
 test('of hundreds of bullets as many fly as find room, and none touches another', async () => {
   const page = await openVideo('staff')
   const crowd = (second: number) =>

@@ -148,6 +148,7 @@ test('a reply written after the browser dropped the post shows when one goes bac
   await page.locator('#autotest-detail-reply-texearea').tap()
   await page.locator('.qz-editor-body:focus').waitFor()
   await page.keyboard.insertText('前台可以借伞')
+  await page.locator('.mask-trigger .name').waitFor()
   await page.locator('#autotest-detail-bottom-reply-submit').tap()
   await page.locator('.more-reply-scroll').getByText('前台可以借伞').waitFor()
   await page.goBack()

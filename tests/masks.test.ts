@@ -32,7 +32,11 @@ async function closeEditor(page: Page): Promise<void> {
   await page.touchscreen.tap(100, 100)
   await editor(page).waitFor({ state: 'hidden' })
 }
-const send = (page: Page) => page.locator('#autotest-detail-bottom-reply-submit')
+/** Nothing is sent before the writer sees a name. */
+async function send(page: Page): Promise<void> {
+  await page.locator('.mask-trigger .name').waitFor()
+  await page.locator('#autotest-detail-bottom-reply-submit').tap()
+}
 
 test('far down among all that somebody wrote, the reader finds the same post again', async () => {
   const page = await open('/mask?maskId=2005', { host: 'browser' })
@@ -133,10 +137,10 @@ test('what is written on a board stands there as typed, and a failure keeps the 
   await editor(page).pressSequentially('生日快乐 <b> & 1<2')
   const refusal = { kind: 'status', message: '暂时不能留言', times: 1 }
   await setFaults(page, [{ match: 'POST /qzapi/app/user/v1/mask/space/messageboard', ...refusal }])
-  await send(page).tap()
+  await send(page)
   await page.getByText('暂时不能留言').waitFor()
   expect(await editor(page).innerText()).toContain('生日快乐')
-  await send(page).tap()
+  await send(page)
   await page.getByText('发送成功').waitFor()
   const first = board(page).locator('article').first()
   await first.getByText('生日快乐 <b> & 1<2').waitFor()
@@ -152,6 +156,20 @@ test('what is written on a board stands there as typed, and a failure keeps the 
   await closeEditor(page)
   await second.locator('.board-text').first().tap()
   await expect.poll(async () => (await editor(page).innerText()).trim()).toBe('半句话')
+})
+
+test('an unsent text on a board comes back with its nickname', async () => {
+  const page = await open('/mask?maskId=2009&tab=messageBoard')
+  const name = page.locator('.mask-trigger')
+  await page.locator('#autotest-detail-reply-texearea').tap()
+  await editor(page).pressSequentially('匿名')
+  await name.tap()
+  await page.locator('.mask-chooser').getByText('橘子汽水').tap()
+  await closeEditor(page)
+  await page.reload()
+  await page.locator('#autotest-detail-reply-texearea').tap()
+  await name.getByText('橘子汽水').waitFor()
+  expect(await editor(page).innerText()).toBe('匿名')
 })
 
 test('all replies of an entry load, survive a failure, and can be answered', async () => {
@@ -178,7 +196,7 @@ test('all replies of an entry load, survive a failure, and can be answered', asy
   await page.getByText(`回复 @${name}`).waitFor()
   await editor(page).pressSequentially('说得对')
   const request = page.waitForRequest((sent) => /messageboard\/reply$/.test(sent.url()))
-  await send(page).tap()
+  await send(page)
   expect((await request).postDataJSON()).toMatchObject({ content: `@${name} 说得对` })
   await replies.getByText(`@${name} 说得对`).waitFor()
   expect(await page.title()).toBe('24条回复')
@@ -206,7 +224,7 @@ test('who deletes the last reply and then writes one finds each reply once', asy
   await expect.poll(() => texts.count()).toBe(2)
   await page.locator('#autotest-detail-reply-texearea').tap()
   await editor(page).pressSequentially('请友善交流')
-  await send(page).tap()
+  await send(page)
   await texts.getByText('请友善交流').waitFor()
   expect(await texts.count()).toBe(3)
 })
@@ -219,7 +237,7 @@ test.each(['app', 'browser'] as const)(
     const names = countRequests(page, /maskname\/list\/for\/messageboard/)
     await page.locator('#autotest-detail-reply-texearea').tap()
     await editor(page).pressSequentially('写错了')
-    await send(page).tap()
+    await send(page)
     const entry = board(page).getByText('写错了')
     await entry.waitFor()
     await editor(page).waitFor({ state: 'hidden' })

@@ -22,6 +22,8 @@ async function write(page: Page, at: Page | FrameLocator, words: string): Promis
     .poll(() => at.locator('.qz-editor-body').evaluate((area) => area === document.activeElement))
     .toBe(true)
   await page.keyboard.insertText(words)
+  // Nothing is sent before the writer sees a name.
+  await at.locator('.mask-trigger .name').waitFor()
 }
 
 async function chooseFromMenu(page: Page, element: Locator, item: string): Promise<void> {
@@ -72,6 +74,7 @@ test('a comment that was refused waits in the composer, and goes out later', asy
       return page.locator('.reply-pop').isVisible()
     })
     .toBe(true)
+  await page.locator('.mask-trigger .name').waitFor()
   await page.locator(send).tap()
 
   const comment = page.locator('.comment-card').filter({ hasText: '第一个<b>' })
@@ -80,19 +83,70 @@ test('a comment that was refused waits in the composer, and goes out later', asy
   expect(await page.locator('#autotest-detail-reply-commentcount').textContent()).toContain('1')
 })
 
-test('pictures of an unsent comment come back with the page', async () => {
+test('pictures of an unsent comment come back with the page, also one that was being uploaded', async () => {
   const page = await openPost('1035', 'staff', 'app')
+  await page.request.post(`${inject('origin')}/sandbox/faults`, {
+    data: { match: 'POST /qzapi/app/user/v1/images/', kind: 'wait', ms: 30000, times: 1 },
+  })
   await page.locator(input).tap()
   await page.getByLabel('图片').tap()
   const pictures = page.locator('.reply-pop [data-picture]')
   await pictures.first().waitFor()
   const chosen = await pictures.count()
-  await expect.poll(() => pictures.getByText('上传中').count()).toBe(0)
+  await expect.poll(() => pictures.getByText('上传中').count()).toBe(1)
   await page.reload()
   await page.locator(input).tap()
   await expect.poll(() => pictures.count()).toBe(chosen)
+  await pictures.getByText('点击重试').tap()
+  await expect.poll(() => pictures.getByText('上传').count()).toBe(0)
+  await page.locator('.mask-trigger .name').waitFor()
   await page.locator(send).tap()
   await expect.poll(() => page.locator('.comment-card .qz-content-image').count()).toBe(chosen)
+})
+
+async function chooseNickname(page: Page, name: string): Promise<void> {
+  await page.locator('.mask-trigger').tap()
+  await page.locator('.mask-chooser').getByText(name).tap()
+  await page.locator('.mask-trigger').getByText(name).waitFor()
+}
+
+test('a comment that is sent while the phone drops the page is published once, under its nickname', async () => {
+  const page = await openPost('1035', 'staff')
+  await page.request.post(`${inject('origin')}/sandbox/faults`, {
+    data: {
+      match: 'POST /qzapi/app/user/v1/posts/1035/comment',
+      kind: 'lose',
+      ms: 30000,
+      times: 1,
+    },
+  })
+  await write(page, page, '只说一次')
+  await chooseNickname(page, '橘子汽水')
+  const request = page.waitForRequest((sent) => /posts\/1035\/comment$/.test(sent.url()))
+  await page.locator(send).tap()
+  await request
+  await page.reload()
+
+  await page.locator(input).tap()
+  await page.getByText('评论成功').waitFor()
+  const comments = page.locator('.comment-card')
+  await expect.poll(() => comments.allInnerTexts()).toEqual([expect.stringContaining('橘子汽水')])
+})
+
+test('in the messenger all replies of a comment are answered under the name chosen in the post', async () => {
+  const page = await openPost('1001', 'staff', 'messenger')
+  // On phones each page of the messenger has a session storage of its own.
+  await page.addInitScript(() => {
+    if (window.location.hash.startsWith('#/floor')) window.sessionStorage.clear()
+  })
+  await page.locator(input).tap()
+  await chooseNickname(page, '橘子汽水')
+  await page.touchscreen.tap(100, 100)
+  await page.locator('.reply-pop').waitFor({ state: 'hidden' })
+  await page.getByText('查看全部 3 条回复').first().tap()
+  const floor = page.frameLocator('iframe[data-host-page]').last()
+  await floor.locator(input).tap()
+  await floor.locator('.mask-trigger').getByText('橘子汽水').waitFor()
 })
 
 test('a tap on a comment opens the composer with its keyboard, on a slow phone too', async () => {

@@ -40,6 +40,8 @@ interface MediaSlots {
   /** A tap on a video that plays without its controls brings them, and does not pause it yet. */
   firstTapBringsControls?: boolean
   bullets?: BulletService
+  /** The name that bullets are sent under; empty where it is not known. */
+  findBulletMaskId?: () => Promise<Id>
   /** The full-screen viewer. */
   openPicture?: (request: PictureRequest) => void
   /** Shares the post on screen. */

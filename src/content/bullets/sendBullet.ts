@@ -1,8 +1,8 @@
 import { nextTick } from 'vue'
 import { host } from '#host'
 import { blockClicks } from '../../core/page/blockClicks'
-import { replyMaskId, topicUuid } from '../../core/post'
-import { currentMask } from '../../core/user/user'
+import { topicUuid } from '../../core/post'
+import { mediaSlots } from '../mediaSlots'
 import { barrageApi } from './api'
 import {
   bulletFieldFocus,
@@ -14,12 +14,7 @@ import {
 
 export async function sendBullet(): Promise<void> {
   const { videoId, bulletTxt, videoCurrTime } = bulletStateData
-  const maskId = replyMaskId.value || currentMask.value.maskId || bulletStateData.maskId
-  bulletStateData.maskId = maskId
-  if (!videoId || !maskId) {
-    host.showToastMessage({ message: '发送失败' })
-    return
-  }
+  const postId = topicUuid.value
   const content = bulletTxt.trim()
   if (!content) {
     host.showToastMessage({ message: '弹幕内容不能为空' })
@@ -32,8 +27,15 @@ export async function sendBullet(): Promise<void> {
   bulletFieldFocus.value = false
   await nextTick()
   showBulletLoading.value = true
+  const maskId = videoId && (await mediaSlots.findBulletMaskId?.())
+  if (!maskId || postId !== topicUuid.value) {
+    showBulletLoading.value = false
+    host.showToastMessage({ message: '发送失败' })
+    return
+  }
+  bulletStateData.maskId = maskId
   const bullet = {
-    postId: topicUuid.value,
+    postId,
     videoId,
     content,
     maskId,

@@ -2,9 +2,6 @@ import { computed, reactive, ref } from 'vue'
 import type { CommentPageCursor, CommentRecord, CommentSort, Id } from '../records'
 import { isActivityThird, isPatrolMode, onPostReset } from './screen'
 
-/** The mask that the reader chose to write under here. */
-export const replyMaskId = ref<Id>('')
-
 const firstPage = (): CommentPageCursor => ({
   isNext: 0,
   pageSize: 20,

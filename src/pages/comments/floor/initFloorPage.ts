@@ -10,8 +10,9 @@ import {
   topic,
   topicUuid,
 } from '../../../core/post'
-import type { CommentRecord, EmojiItem, Post } from '../../../core/records'
+import type { CommentRecord, EmojiItem, Id, Post } from '../../../core/records'
 import { indexCommentMasks } from '../loadedComments'
+import { defaultReplyMaskId } from '../reply/masks'
 import {
   floorCommentId,
   floorHasNext,
@@ -25,6 +26,8 @@ interface FloorHandOver {
   currentComment?: CommentRecord
   topic?: Post
   emojiData?: EmojiItem[]
+  /** The name that the reader writes under on the page before. */
+  maskId?: Id
 }
 
 /** Shows what the page before knew already, while the replies load. */
@@ -44,6 +47,7 @@ export async function initFloorPage(): Promise<void> {
     setEmojiData(given.emojiData)
     indexCommentMasks([currentComment])
     floorComment.value = currentComment
+    defaultReplyMaskId.value ||= given.maskId ?? ''
     if (!topic.value && given.topic?.uuid === uuid) {
       applyTopicDetail({ status: '0', data: given.topic }, false)
     }

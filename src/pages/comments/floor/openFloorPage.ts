@@ -21,6 +21,7 @@ import {
   removeComment,
   spreadOwnMaskStrings,
 } from '../loadedComments'
+import { wantedReplyMaskId } from '../reply/masks'
 import type { FloorResult } from './floorResult'
 
 const repliesOf = ({ commentReplyList }: CommentRecord) =>
@@ -37,7 +38,12 @@ export async function openFloorPage(comment: CommentRecord): Promise<void> {
       url: '/floor',
       packageName: 'detail',
       query: { commentId, uuid },
-      nextPage: { currentComment: before, topic: topic.value, emojiData: emojiData.value },
+      nextPage: {
+        currentComment: before,
+        topic: topic.value,
+        emojiData: emojiData.value,
+        maskId: wantedReplyMaskId.value,
+      },
       callback: true,
       openIframe: inIframe,
     }),

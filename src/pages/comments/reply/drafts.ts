@@ -1,8 +1,8 @@
-import { computed, reactive, watch } from 'vue'
+import { computed } from 'vue'
 import { createEditor, createUnsentTexts, type EditorImage } from '../../../content/editor'
 import { topicUuid } from '../../../core/post'
 import type { ReplyRecord } from '../../../core/records'
-import { sessionEntries } from '../../../core/state/sessionEntries'
+import { ownEntries } from '../../../core/user/ownEntries'
 import { type Answered, replyTarget } from './state'
 
 export const replyEditor = createEditor({ triggers: ['@'] })
@@ -21,18 +21,16 @@ export const saveReplyDraft = texts.save
 /** Puts the text for the present target into the editor, where another one's may stand. */
 export const switchReplyDraft = (): void => texts.show(draftKeyOf(replyTarget.value))
 
-const kept = sessionEntries<EditorImage[]>('unsent-pictures')
-const pictures = reactive(new Map(kept.read()))
-/** The services have those that were uploaded; the others are lost with the document. */
-const uploaded = (images: EditorImage[]) => images.filter(({ uploadState }) => uploadState === 1)
-watch(pictures, () =>
-  kept.write([...pictures].map(([postId, images]) => [postId, uploaded(images)])),
-)
+const pictures = ownEntries<EditorImage[]>('unsent-pictures')
+// An upload ends with its document. A failed one can be retried.
+for (const image of [...pictures.all.values()].flat()) {
+  if (image.uploadState === 0) image.uploadState = -1
+}
 
 /** Pictures of a new comment on the post; answers carry none. */
 export const replyImages = computed<EditorImage[]>({
   get: () => (replyTarget.value ? [] : (pictures.get(topicUuid.value) ?? [])),
-  set: (images) => void pictures.set(topicUuid.value, images),
+  set: (images) => pictures.set(topicUuid.value, images),
 })
 
 /** Forgets what has been sent; another post may be on screen by now. */

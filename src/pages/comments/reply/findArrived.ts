@@ -1,5 +1,6 @@
 import type { CommentText, Id, ReplyRecord } from '../../../core/records'
 import { isCreatedSince } from '../../../core/requests/confirmChange'
+import { sessionEntries } from '../../../core/state/sessionEntries'
 import { parseJsonSafe } from '../../../core/text/markupText'
 import { commentApi } from '../api'
 import { plainCommentText } from '../menu/copyComment'
@@ -11,24 +12,37 @@ const plain = (content: string) => plainCommentText(content).replace(/\s/g, '')
 const countFiles = (attachments?: string | null) =>
   parseJsonSafe<unknown[]>(attachments ?? '')?.length ?? 0
 
-/** When texts went out that nobody has answered; they may stand there all the same. */
-const unanswered = new Map<string, number>()
+const kept = sessionEntries<number>('unanswered-comments')
+/** When comments were sent that the service has not answered. It may have published them. */
+const unanswered = new Map(kept.read())
 /** What is known to have arrived; somebody may well write the same twice. */
 const arrived = new Set<string>()
 
-const keyOf = ({ postId, target, maskId, text, images }: Outgoing) => {
+export const keyOf = ({ postId, target, maskId, text, images }: Outgoing) => {
   const pictures = images.map(({ uploadRes }) => uploadRes?.id)
   const { commentId, commentReplyId } = (target ?? {}) as Partial<ReplyRecord>
   return JSON.stringify([postId, commentId, commentReplyId, maskId, text, pictures])
 }
 
-export function noteUnanswered(outgoing: Outgoing, sentAt: number): void {
+function setUnanswered(key: string, sentAt?: number): void {
+  if (sentAt) unanswered.set(key, sentAt)
+  else unanswered.delete(key)
+  kept.write([...unanswered])
+}
+
+/**
+ * Call it before sending: the phone may drop the page before the response comes. The returned
+ * function puts back what was noted before, for a comment that the service has refused.
+ */
+export function noteSending(outgoing: Outgoing): () => void {
   const key = keyOf(outgoing)
-  if (!unanswered.has(key)) unanswered.set(key, sentAt)
+  const earlier = unanswered.get(key)
+  setUnanswered(key, earlier ?? Date.now())
+  return () => setUnanswered(key, earlier)
 }
 
 export function noteArrived(outgoing: Outgoing, id: Id): void {
-  unanswered.delete(keyOf(outgoing))
+  setUnanswered(keyOf(outgoing))
   arrived.add(String(id))
 }
 

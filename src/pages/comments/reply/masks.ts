@@ -1,39 +1,57 @@
-import { ref } from 'vue'
-import { onPostReset, replyMaskId, topicUuid } from '../../../core/post'
-import type { Mask } from '../../../core/records'
+import { createMaskChoice } from '../../../content/masks/maskChoice'
+import { onPostReset, topicUuid } from '../../../core/post'
+import type { Id } from '../../../core/records'
 import { retryRegistry } from '../../../core/retry/retryRegistry'
-import { sortMaskList } from '../../../core/user/user'
+import { currentMask, sortMaskList } from '../../../core/user/user'
 import { commentApi } from '../api'
-
-export { replyMaskId }
+import { commentSlots } from '../slots'
 
 const RETRY = 'getNickNameList'
 
 /** Masks that the reader may write under here; each post has its own. */
-export const postMaskList = ref<Mask[]>([])
+const choice = createMaskChoice(() => `post ${topicUuid.value}`)
+export const {
+  masks: postMaskList,
+  defaultId: defaultReplyMaskId,
+  maskId: replyMaskId,
+  wantedId: wantedReplyMaskId,
+  choose: chooseReplyMask,
+} = choice
+
+let pending: Promise<boolean> | undefined
 
 onPostReset(() => {
-  postMaskList.value = []
-  replyMaskId.value = ''
+  choice.reset()
+  pending = undefined
   retryRegistry.delete(RETRY)
 })
 
-export async function loadPostMaskList(): Promise<void> {
+/** Resolves with whether the names are known. */
+export async function loadPostMaskList(): Promise<boolean> {
   const uuid = topicUuid.value
-  if (!uuid) return
+  if (!uuid) return false
   const { status, data } = await commentApi.getPostMaskList(uuid)
-  if (uuid !== topicUuid.value) return
+  if (uuid !== topicUuid.value) return false
   if (status !== '0' || !data) {
     retryRegistry.set(RETRY, loadPostMaskList)
-    return
+    return false
   }
   retryRegistry.delete(RETRY)
-  postMaskList.value = sortMaskList(data)
-  const masks = postMaskList.value
-  if (masks.some(({ maskId }) => maskId === replyMaskId.value)) return
-  replyMaskId.value = (masks.find(({ isDefault }) => isDefault) ?? masks[0])?.maskId ?? ''
+  const masks = sortMaskList(data)
+  choice.offer(masks, (masks.find(({ isDefault }) => isDefault) ?? masks[0])?.maskId)
+  return true
 }
 
 export async function selectDefaultReplyMask(): Promise<void> {
-  if (!replyMaskId.value) await loadPostMaskList()
+  if (postMaskList.value.length) return
+  const load = (pending ??= loadPostMaskList())
+  await load
+  if (pending === load) pending = undefined
+}
+
+/** For bullets, which have no chooser. Empty where the names are not known. */
+export async function findBulletMaskId(): Promise<Id> {
+  const hasNames = () => postMaskList.value.length > 0
+  if (!hasNames() && !commentSlots.writeInHost && !(await loadPostMaskList())) return ''
+  return hasNames() ? replyMaskId.value : (currentMask.value.maskId ?? '')
 }

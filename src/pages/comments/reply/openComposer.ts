@@ -5,6 +5,7 @@ import { isBasicMode, isKnownGuest } from '../../../core/user/user'
 import { text } from '../../../locales'
 import { isFloorPage } from '../floor/state'
 import { commentSlots } from '../slots'
+import { selectDefaultReplyMask } from './masks'
 import { type Answered, composerPopupVisible, isComposerWanted, replyTarget } from './state'
 
 /** Guests may try: they are asked to sign in. The page of a comment stands before its post is known. */
@@ -43,6 +44,8 @@ export function openReplyComposer(target?: Answered): void {
     void commentSlots.writeInHost(answered)
     return
   }
+  // Earlier than the composer's files, which may still have to load.
+  void selectDefaultReplyMask()
   replyTarget.value = answered
   isComposerWanted.value = true
   composerPopupVisible.value = true

@@ -7,6 +7,7 @@ import type { CommentRecord, Mask, ReplyRecord } from '../../../core/records'
 import { commentApi } from '../api'
 import { insertSentComment } from '../singleComment'
 import { draftKeyOf, replyEditor, replyImages, switchReplyDraft } from './drafts'
+import { chooseReplyMask, loadPostMaskList, replyMaskId, selectDefaultReplyMask } from './masks'
 import { submitReply } from './sendReply'
 import { type Answered, composerPopupVisible, replyTarget } from './state'
 
@@ -31,7 +32,7 @@ function write(html: string, target?: Answered, images: EditorImage[] = []): voi
   composerPopupVisible.value = true
 }
 
-beforeEach(() => {
+beforeEach(async () => {
   vi.restoreAllMocks()
   vi.mocked(confirmDialog).mockReset()
   vi.mocked(insertSentComment).mockReset()
@@ -49,6 +50,7 @@ beforeEach(() => {
   vi.spyOn(commentApi, 'sendComment').mockResolvedValue(ok({ commentId: '99' }))
   vi.spyOn(commentApi, 'sendReply').mockResolvedValue(ok({ replyId: '98' }))
   resetForPost(String(Math.random()).slice(2))
+  await selectDefaultReplyMask()
 })
 
 test.each([
@@ -187,4 +189,40 @@ test('each text waits for its own target', () => {
   expect(replyEditor.html).toBe('<p>给评论</p>')
   // Services number comments and replies apart.
   expect(draftKeyOf({ ...reply, commentReplyId: '11' })).not.toBe(draftKeyOf(comment))
+})
+
+const named = (...ids: string[]) =>
+  ok(ids.map((maskId) => ({ maskId, maskType: 'NICKNAME' }) as Mask))
+
+test('a comment carries the name on screen, or is not sent', async () => {
+  const list = vi.mocked(commentApi.getPostMaskList)
+  const sentAs = async () => {
+    vi.mocked(commentApi.sendComment).mockClear()
+    write('<p>好</p>')
+    await submitReply()
+    return vi.mocked(commentApi.sendComment).mock.calls[0]?.[1].maskId
+  }
+  resetForPost('1')
+  list.mockResolvedValue({ status: '500' })
+  await selectDefaultReplyMask()
+  expect(await sentAs(), 'no names').toBeUndefined()
+  expect(toasts).toEqual(['发送失败'])
+
+  list.mockResolvedValue(named('real', 'nick'))
+  await loadPostMaskList()
+  expect(await sentAs(), 'nobody has chosen').toBe('real')
+  chooseReplyMask('nick')
+  list.mockResolvedValue(named('real'))
+  expect(await sentAs()).toBe('nick')
+  expect(await sentAs(), 'the list after sending lacks it').toBe('nick')
+
+  resetForPost('2')
+  await loadPostMaskList()
+  expect(replyMaskId.value, 'another post').toBe('real')
+  resetForPost('1')
+  await loadPostMaskList()
+  expect(await sentAs(), 'the list lacks what was chosen earlier').toBeUndefined()
+  list.mockResolvedValue(named('real', 'nick'))
+  await loadPostMaskList()
+  expect(await sentAs()).toBe('nick')
 })

@@ -11,8 +11,8 @@ import { SUPPORT_MAIL } from '../../../core/settings'
 import { formatDateTimeWrapped } from '../../../core/text/dates'
 import { text } from '../../../locales'
 import { dropReplyDraft, replyEditor, replyImages } from './drafts'
-import { findArrived, noteArrived, noteUnanswered } from './findArrived'
-import { replyMaskId, selectDefaultReplyMask } from './masks'
+import { findArrived, keyOf, noteArrived, noteSending } from './findArrived'
+import { loadPostMaskList, replyMaskId, selectDefaultReplyMask } from './masks'
 import { type Outgoing, precheck, sendReplyOrComment } from './replyRequests'
 import { showSent } from './showSent'
 import { composerPopupVisible, replyTarget } from './state'
@@ -68,16 +68,16 @@ async function attempt(outgoing: Outgoing): Promise<boolean> {
   const warning = warningOf(check.data ?? {})
   if (warning && !(await ask(warning, text('comment.continueSend')))) return false
 
-  const sentAt = Date.now()
+  const withdrawNote = noteSending(outgoing)
   const answer = await withSendingOverlay(sendReplyOrComment(outgoing))
+  if (isUnanswered(answer)) {
+    return finishOrAsk(outgoing, await withSendingOverlay(findArrived(outgoing)), answer)
+  }
   if (answer.status === '0') {
     await finish(outgoing, answer.data ?? '')
     return false
   }
-  if (isUnanswered(answer)) {
-    noteUnanswered(outgoing, sentAt)
-    return finishOrAsk(outgoing, await withSendingOverlay(findArrived(outgoing)), answer)
-  }
+  withdrawNote()
   // What was refused stays in the composer: it can be changed, or sent later.
   showOperationError(answer)
   return false
@@ -98,33 +98,49 @@ export async function submitReply(): Promise<void> {
   if (isSending) return
   isSending = true
   try {
-    const outgoing = await readComposer()
+    const outgoing = readComposer()
     while (outgoing && (await attempt(outgoing)));
+    // Which names are offered may have changed, above all after a refusal.
+    if (outgoing) void loadPostMaskList()
   } finally {
     isSending = false
   }
 }
 
-/** What shall go out, also when it is tried again under another post; nothing while it cannot. */
-async function readComposer(): Promise<Outgoing | undefined> {
-  const postId = topicUuid.value
-  const target = replyTarget.value
-  const { sendText, checkText } = getEditorContent(replyEditor)
-  const images = [...replyImages.value]
-  if (!checkText && !images.length) {
+/** The page may have been dropped before the response came: a published text is no draft. */
+export async function finishPublishedDraft(): Promise<void> {
+  await selectDefaultReplyMask()
+  const outgoing = readOutgoing()
+  const sentId = await findArrived(outgoing)
+  const isUnchanged = keyOf(readOutgoing()) === keyOf(outgoing)
+  if (sentId && sentId !== 'unknown' && isUnchanged && !isSending) await finish(outgoing, sentId)
+}
+
+/** What is sent, also when it is retried after another post was opened. */
+const readOutgoing = (): Outgoing => ({
+  postId: topicUuid.value,
+  target: replyTarget.value,
+  maskId: replyMaskId.value,
+  text: getEditorContent(replyEditor).sendText,
+  images: [...replyImages.value],
+})
+
+/** Nothing while it cannot be sent; a toast then says why. */
+function readComposer(): Outgoing | undefined {
+  const outgoing = readOutgoing()
+  if (!outgoing.text && !outgoing.images.length) {
     toast(text('comment.emptyContent'))
     return undefined
   }
-  const trouble = imageTrouble(images)
+  const trouble = imageTrouble(outgoing.images)
   if (trouble) {
     toast(trouble)
     return undefined
   }
-  if (!replyMaskId.value) await withSendingOverlay(selectDefaultReplyMask())
-  // Each post has masks of its own.
-  if (!replyMaskId.value || postId !== topicUuid.value) {
+  if (!outgoing.maskId) {
     toast(text('detail.sendFail'))
+    void selectDefaultReplyMask()
     return undefined
   }
-  return { postId, target, maskId: replyMaskId.value, text: sendText, images }
+  return outgoing
 }

@@ -1,6 +1,7 @@
 import type { Id } from '../../../core/records'
 import type { ResponseEnvelope } from '../../../core/requests'
 import { isCreatedSince, isUnanswered } from '../../../core/requests/confirmChange'
+import { sessionEntries } from '../../../core/state/sessionEntries'
 import { maskSpaceApi } from '../api'
 import type { BoardTarget } from './boardActions'
 import { boardTextHtml } from './boardText'
@@ -13,8 +14,14 @@ export interface Outgoing {
   content: string
 }
 
-/** When texts went out that nobody has answered; they may stand there all the same. */
-const unanswered = new Map<string, number>()
+const kept = sessionEntries<number>('unanswered-board-texts')
+/** When texts were sent that the service has not answered. It may have published them. */
+const unanswered = new Map(kept.read())
+function setUnanswered(key: string, sentAt?: number): void {
+  if (sentAt) unanswered.set(key, sentAt)
+  else unanswered.delete(key)
+  kept.write([...unanswered])
+}
 /** When texts went out that are known to stand there; somebody may well write the same twice. */
 const answered: { key: string; sentAt: number }[] = []
 
@@ -55,16 +62,16 @@ export async function sendOnce(
   const key = JSON.stringify(outgoing)
   const earlier = unanswered.get(key)
   const sentAt = earlier ?? Date.now()
+  // Before sending: the phone may drop the page before the response comes.
+  setUnanswered(key, sentAt)
   let answer = (earlier && (await findStanding(outgoing, key, earlier))) || (await post(outgoing))
   if (isUnanswered(answer)) {
-    unanswered.set(key, sentAt)
     // Nobody shall hear of a failure where there was none.
     const found = await findStanding(outgoing, key, sentAt)
     if (found?.status === '0') answer = found
+    else return answer
   }
-  if (answer.status === '0') {
-    unanswered.delete(key)
-    answered.push({ key, sentAt })
-  }
+  if (answer.status === '0') answered.push({ key, sentAt })
+  setUnanswered(key, answer.status === '0' ? undefined : earlier)
   return answer
 }

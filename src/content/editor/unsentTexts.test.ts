@@ -1,0 +1,40 @@
+import { expect, test } from 'vitest'
+import { nextTick } from 'vue'
+import { userAllInfo } from '../../core/user/user'
+import { createEditor } from './editor'
+import { setEditorHtml } from './insertion'
+import { createUnsentTexts } from './unsentTexts'
+
+async function signIn(userId: string): Promise<void> {
+  userAllInfo.value = { userId }
+  await nextTick()
+}
+
+test('an unsent text is shown to its writer only', async () => {
+  const editor = createEditor()
+  const texts = createUnsentTexts(editor)
+  await signIn('1')
+  texts.show('post 5')
+  setEditorHtml(editor, '<p>secret</p>')
+  await signIn('2')
+  expect(editor.html).toBe('')
+  setEditorHtml(editor, '<p>other</p>')
+  await signIn('1')
+  expect(editor.html).toBe('<p>secret</p>')
+})
+
+test('a text that is typed before the user is known is added to the one they left', async () => {
+  const editor = createEditor()
+  const texts = createUnsentTexts(editor)
+  await signIn('3')
+  texts.show('post 6')
+  setEditorHtml(editor, '<p>one</p>')
+  await signIn('')
+  expect(editor.html).toBe('')
+  setEditorHtml(editor, '<p>two</p>')
+  await signIn('3')
+  expect(editor.html).toBe('<p>one</p><p>two</p>')
+  texts.save()
+  await signIn('')
+  expect(editor.html, 'nobody else gets it').toBe('')
+})
