@@ -207,6 +207,32 @@ test('who steps back from handling a report finds all as it was, for this report
   expect(await notice.inputValue()).toBe('您的举报已被处理，感谢您的支持！')
 }, 60000)
 
+test('of two tabs each deletes its own post, also after a reload of the form', async () => {
+  const page = await open('/thememng', 'browser')
+  const other = await page.context().newPage()
+  await other.goto(page.url())
+  const sent = [page, other].map(listen)
+  const submit = (tab: Page) => tab.locator('#autotest-admin-delete-reason-submit')
+  for (const [place, tab] of [page, other].entries()) {
+    await tab.bringToFront()
+    await marks(tab).nth(place).tap()
+    await refuse(tab).tap()
+    await tab.getByRole('button', { name: '人身攻击' }).tap()
+  }
+  await page.bringToFront()
+  await page.reload()
+  await submit(page).tap()
+  // The queue was loaded again as well, and learns what the form has done.
+  await marks(page).first().waitFor()
+  await expect.poll(() => page.locator('.bottom-bar').innerText()).toContain('已选：0')
+  await other.bringToFront()
+  await submit(other).tap()
+  await marks(other).first().waitFor()
+  const [[first], [second]] = sent as { idList: string[] }[][]
+  expect([first.idList.length, second.idList.length]).toEqual([1, 1])
+  expect(first.idList).not.toEqual(second.idList)
+}, 60000)
+
 test('a report that others handled first is told, not praised', async () => {
   const match = 'denunciations/handle'
   const fault = { match, kind: 'status', status: '55613', message: '举报已被处理', times: 1 }

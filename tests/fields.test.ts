@@ -143,6 +143,68 @@ test('a half-filled form goes on in a new document, and after a look at another 
   await expect.poll(() => page.getByLabel('姓名').inputValue()).toBe('王小明')
 })
 
+test('a half-filled form comes back to its own user only, also after a look at another one', async () => {
+  const page = await openPost('1012')
+  const openReport = async (user: string) => {
+    const route = address('detail', '/reportPage?uuid=1004').replace('#', `&user=${user}#`)
+    await page.goto(route)
+    await page.reload()
+    await page.getByText('其他', { exact: true }).waitFor()
+  }
+  const reason = page.locator('#autotest-detail-report-reason')
+  await openReport('staff')
+  await page.getByText('其他', { exact: true }).tap()
+  await reason.fill('抄袭')
+  await page.goto(address('detail', '/index?uuid=1012'))
+  await page.getByText('去报名').tap()
+  await page.getByRole('spinbutton').waitFor()
+
+  const known = page.waitForResponse(/users\/info/)
+  await openReport('moderator')
+  await known
+  await page.waitForTimeout(300)
+  expect(await reason.count()).toBe(0)
+  await openReport('staff')
+  await expect.poll(() => reason.inputValue()).toBe('抄袭')
+})
+
+test('a number of people that was corrected is sent only after the reader has seen it', async () => {
+  const page = await openPost('1012')
+  const sent = countRequests(page, 'enroll')
+  await page.getByText('去报名').tap()
+  const field = (number: number, part = '') =>
+    page.locator(`#autotest-detail-activityenrollment-field-${number}${part}`)
+  await field(1).fill('王小明')
+  await field(2).fill('00123456')
+  await field(3, '-option-2').tap()
+  await field(4, '-option-1').tap()
+  await field(5).tap()
+  await page.locator('#autotest-detail-activityenrollment-datepicker-submit').tap()
+  await field(7).fill('无')
+  await field(6, ' input').fill('999')
+  await page.locator('#autotest-detail-activityenrollment-submit').tap()
+  await page.getByText('报名人数超过限制').waitFor()
+  await page.waitForTimeout(600)
+  expect(sent).toEqual([])
+  expect(await field(6, ' input').inputValue()).toBe('13')
+  await page.locator('#autotest-detail-activityenrollment-submit').tap()
+  await page.getByText('提交成功').waitFor()
+})
+
+test('a colleague is chosen for a gift although the phone has dropped the form meanwhile', async () => {
+  const page = await openPost('1014')
+  await page.getByText('立即申请礼物').tap()
+  const row = (suffix: string) => page.locator(`#autotest-activity-formapplylist-1-${suffix}`)
+  await row('withincompany').tap()
+  await page.waitForTimeout(500) // a tap right after the page has opened counts as a double tap
+  await row('recipientname').tap()
+  await page.locator('#autotest-activity-usercard-usercn').waitFor()
+  await page.reload()
+  await page.locator('#autotest-activity-usercard-usercn').fill('00380002')
+  await page.locator('#autotest-activity-usercard-name-1').tap()
+  await expect.poll(() => row('recipientname').inputValue()).toBe('周以宁 00380002')
+})
+
 test('a guest is led to the login, not to the form', async () => {
   const page = await openPost('1012', 'app', 'guest')
   await page.getByText('去报名').tap()

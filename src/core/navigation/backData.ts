@@ -27,14 +27,42 @@ export async function storeBackData(data?: unknown): Promise<void> {
   if (data !== undefined && isCallbackId(backId)) await host.setAppStorage(backId, data)
 }
 
+interface Awaited {
+  backId: string
+  about?: Record<string, unknown>
+}
+/** The history entry keeps what the page waits for, in case the phone drops the page meanwhile. */
+const noteAwaited = (awaited?: Awaited) =>
+  window.history.replaceState({ ...window.history.state, awaited }, '')
+
 /** A page has one other page open at a time, so its earlier wait ends here, without a result. */
-export function awaitBackData(backId: string, callback: (data: unknown) => void): void {
+export function awaitBackData(
+  backId: string,
+  callback: (data: unknown) => void,
+  about?: Record<string, unknown>,
+): void {
   const replaced = waits.filter(isInSight)
   waits = waits.filter((wait) => !replaced.includes(wait))
   for (const wait of replaced) wait.callback(undefined)
   waits.push({ backId, route: window.location.hash, callback })
   // A page that was opened earlier and never read may have left a result under this number.
   host.removeAppStorage(backId)
+  noteAwaited({ backId, about })
+}
+
+/**
+ * Called while a page is set up. If the phone dropped the page while another one was open over it,
+ * `take` gets the result of that one, and what `navigateTo` was told about it under this name.
+ */
+export function resumeWaiting<T, About>(
+  name: string,
+  take: (result: T | undefined, about: About) => unknown,
+): void {
+  const { backId, about }: Partial<Awaited> = window.history.state?.awaited ?? {}
+  if (!backId || about?.[name] === undefined || waits.some(isInSight)) return
+  const callback = (data: unknown) => void take(data as T | undefined, about[name] as About)
+  waits.push({ backId, route: window.location.hash, callback })
+  if (!document.hidden) void deliverBackData()
 }
 
 /** A result can be had once. */
@@ -51,6 +79,7 @@ export async function deliverBackData(): Promise<void> {
   // Pages that were left by going back several steps get nothing any more.
   for (const left of waits.splice(waits.indexOf(waiting) + 1)) left.callback(undefined)
   waits.pop()
+  noteAwaited()
   waiting.callback(await readBackData(waiting.backId))
 }
 

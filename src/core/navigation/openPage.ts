@@ -109,7 +109,7 @@ async function open<T>(opening: Opening): Promise<T | undefined> {
   }
   const result = opening.backId
     ? new Promise<T | undefined>((resolve) => {
-        awaitBackData(opening.backId, (data) => resolve(data as T | undefined))
+        awaitBackData(opening.backId, (data) => resolve(data as T | undefined), opening.about)
       })
     : undefined
   openPackagePage(opening)

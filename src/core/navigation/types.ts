@@ -15,6 +15,8 @@ export interface NavigationOptions {
   packageName?: LinkPackage
   /** The promise then resolves with what the opened page hands to `closePage`. */
   callback?: boolean
+  /** What the result is for, by a name for `resumeWaiting`. */
+  about?: Record<string, unknown>
   /** What the opened page may show before its own requests return. */
   nextPage?: unknown
   qzPage?: NativePageTarget

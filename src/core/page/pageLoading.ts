@@ -72,7 +72,9 @@ export function endPageLoading(): void {
  * Covers the page until an answer has come that it cannot do without. Leaving uncovers it at once:
  * a late answer must not end the sign of the next page.
  */
-export function usePageLoading(): <T>(answer: Promise<T>) => Promise<T> {
+export function usePageLoading(
+  showLoading = showNavbarLoading,
+): <T>(answer: Promise<T>) => Promise<T> {
   let isCovered = false
   const uncover = () => {
     if (isCovered) endPageLoading()
@@ -81,7 +83,7 @@ export function usePageLoading(): <T>(answer: Promise<T>) => Promise<T> {
   onScopeDispose(uncover)
   return async (answer) => {
     isCovered = true
-    showNavbarLoading()
+    showLoading()
     await answer
     uncover()
     return answer

@@ -3,6 +3,7 @@ import type { BlessingActivity, BlessingImage } from '../../../core/records'
 import { buildCards, pictureHeight, renderCardContent } from './cards'
 import { useGiftRows } from './giftRows'
 import { escapeSentText, isValidMobile, stripEmoji } from './giftTexts'
+import { formatActivityDate } from './kit'
 import { formatMailContacts } from './mailContacts'
 import { splitByWord } from './personText'
 import { buildGiftRequest, findFormProblem } from './submitRules'
@@ -141,4 +142,11 @@ test('an application holds the gifts applied for, and of each what its address n
   expect(cards).toHaveLength(1)
   expect(cards[0]).toMatchObject({ giftId: 'g', cardId: 'c', addressType: 0, recipientUuid: 'u2' })
   expect(cards[0]).not.toHaveProperty('blessContent')
+})
+
+test.each([
+  ['2025-01-04T15:59:59Z', '2025年01月04日'],
+  ['2025-01-04T16:00:00Z', '2025年01月05日'],
+])('%s is %s in Beijing, wherever the phone is', (time, date) => {
+  expect(formatActivityDate(Date.parse(time))).toBe(date)
 })

@@ -23,7 +23,9 @@ export function normalizeEnrollmentProperties(
       const chosen = options.find(({ optionName }) => optionName === propertiesValue)
       return { ...question, propertiesValue: chosen?.id ?? '' }
     }
-    return question
+    // As the stepper would: a form that changes itself would count as filled in.
+    const isCount = propertiesType === 'JOIN_NUMBER'
+    return isCount ? { ...question, propertiesValue: question.propertiesValue || 1 } : question
   })
 }
 

@@ -41,19 +41,44 @@ const pendingOf = async (selection: Selection, check?: Check, isQuiet?: boolean)
   return { ids: goesOn ? selection.ids : [] }
 }
 
+/** Result of the page that handles reports: true if it handled them, otherwise the message to show. */
+export type ReportResult = true | { failure: string }
+
+function tellReportResult(result?: ReportResult): void {
+  if (result === true) toastDone()
+  else if (result?.failure) host.showToastMessage({ type: 'error', message: result.failure })
+}
+
+const REPORT_PAGE = '/reporthandle'
+
+/** What a queue remembers of the page that it has opened for a decision, under the name `decision`. */
+export interface Decision {
+  url: string
+  ids: Id[]
+}
+
 /**
- * Opens a page that decides about the selection. In a browser this one is back as soon as that page
- * is left, and the answer may still be on its way.
+ * Takes the result of the page at `url`. In a browser the queue is back as soon as that page is left,
+ * and the response may still be pending.
  */
-async function decideOnPage<T = true>(
+export const finishing =
+  (url: string, result: unknown): Run =>
+  async (selection) => {
+    const answer = await waitWith(selection, pendingResponse(result))
+    if (url === REPORT_PAGE) tellReportResult(result as ReportResult | undefined)
+    if (result === true || answer?.status === '0') return selection.ids
+    return result ? [] : undefined
+  }
+
+/** Opens a page that decides about the selection. */
+async function decideOnPage(
   selection: Selection,
   url: string,
   given: Pick<NavigationOptions, 'query' | 'nextPage'>,
-): Promise<{ result?: T; handled?: Id[] }> {
-  const result = await navigateTo<T>({ packageName: 'admin', url, callback: true, ...given })
-  const answer = await waitWith(selection, pendingResponse(result))
-  const isDone = result === true || answer?.status === '0'
-  return { result, handled: isDone ? selection.ids : result && [] }
+): Promise<Id[] | undefined> {
+  const about = { decision: { url, ids: selection.ids } satisfies Decision }
+  const result = await navigateTo({ packageName: 'admin', url, callback: true, about, ...given })
+  return finishing(url, result)(selection)
 }
 
 type SendApproval = (request: ApproveRequest) => Envelope<TaskId>
@@ -119,7 +144,7 @@ export const deletingWithReason =
       userViewStatus: viewStatus,
       taskTipsText,
     }
-    return (await decideOnPage(selection, '/admindelete', { nextPage })).handled
+    return decideOnPage(selection, '/admindelete', { nextPage })
   }
 
 /** Others may have handled the picture since the list was loaded. */
@@ -130,26 +155,18 @@ export const openingImage =
     if (!ids.length) return handled
     const status = selection.viewStatus === '2' ? 2 : checkStatus
     const query = { sectionId, auditId, status }
-    return (await decideOnPage(selection, '/imagemngdetail', { query })).handled
+    return decideOnPage(selection, '/imagemngdetail', { query })
   }
 
 export const openingVideo =
   ({ id }: VideoAudit): Run =>
   async (selection) => {
     const query = { id, activeBarIndex: tabViewStatus.indexOf(selection.viewStatus ?? '0') }
-    return (await decideOnPage(selection, '/videodetail', { query })).handled
+    return decideOnPage(selection, '/videodetail', { query })
   }
 
-/** What the page that handles reports hands back: done, or else what is left to be told. */
-export type ReportResult = true | { failure: string }
-
-export const handlingReports: Run = async (selection) => {
-  const given = { nextPage: selection.ids }
-  const { result, handled } = await decideOnPage<ReportResult>(selection, '/reporthandle', given)
-  if (result === true) toastDone()
-  else if (result?.failure) host.showToastMessage({ type: 'error', message: result.failure })
-  return handled
-}
+export const handlingReports: Run = (selection) =>
+  decideOnPage(selection, REPORT_PAGE, { nextPage: selection.ids })
 
 /** From the page of a single item. */
 export const approvingOne =

@@ -63,11 +63,11 @@ export function useGiftForm(
   /** What was filled in goes on only while the service still has what the form began with. */
   const began = JSON.stringify([newYearBlessing.activityData.uuid, newYearBlessing.giftFeedbacks])
   const unsent = reactive({ began: '', rows: [] as GiftRow[], suggestion: '' })
-  keepUnsent(unsent, ['began', 'rows', 'suggestion'])
-  if (unsent.began === began) {
+  const restored = keepUnsent(unsent, ['began', 'rows', 'suggestion']).then(() => {
+    if (unsent.began !== began) return
     Object.assign(giftRows.value, unsent.rows)
     suggestion.value = unsent.suggestion
-  }
+  })
   // A single form is kept: a look at this one, which corrects itself, must not cost another.
   let isFilledIn = false
   watch(
@@ -154,6 +154,7 @@ export function useGiftForm(
 
   return {
     giftRows,
+    restored,
     addGiftRow: unmarked(rows.addGiftRow),
     removeGiftRow: rows.removeGiftRow,
     switchAddressType: unmarked(rows.switchAddressType),
