@@ -1,6 +1,7 @@
 import { type Ref, ref, shallowRef, toRaw } from 'vue'
 import { clearPageFailure } from '../core/page/pageLoading'
 import type { ResponseEnvelope } from '../core/requests/types'
+import { latestOnly } from '../core/state/latestOnly'
 
 /** `next` is where the following page begins; null means there is none. */
 export type Page<T, C> = { items: T[]; next: C | null }
@@ -39,15 +40,15 @@ export function usePagedList<T, C>(
   let cursor: C | null = null
   /** Where the entries in sight end; unknown once they belong to another filter or tab. */
   let reached: { next: C | null } | undefined
-  let latest = 0
+  const loads = latestOnly()
 
-  /** Only the latest run may write, so a restart wins over whatever is under way. */
+  /** A restart wins over a pending load. */
   async function load(): Promise<ResponseEnvelope | undefined> {
-    const run = ++latest
+    const isLatest = loads.start()
     const from = cursor
     state.value = 'loading'
     const answer = await ask(from)
-    if (run !== latest) return
+    if (!isLatest()) return
     const { status, data: page } = answer
     if (status !== '0' || !page) {
       fail(answer)
@@ -108,7 +109,7 @@ export function usePagedList<T, C>(
 
   const save = () => reached && { items: items.value, next: reached.next }
   function restore(saved: Page<T, C>): void {
-    latest++
+    loads.cancel()
     items.value = saved.items
     reached = saved
     goOnAt(saved.next)

@@ -8,6 +8,7 @@ import {
 } from '../../core/page/pageLoading'
 import { getRoutePath } from '../../core/page/url'
 import type { ResponseEnvelope } from '../../core/requests'
+import { latestOnly } from '../../core/state/latestOnly'
 import { type NotFound, type RecordFailure, recordFailure } from './recordFailure'
 
 interface FeedRecordOptions<T> {
@@ -36,14 +37,13 @@ export function useFeedRecord<T extends object>(options: FeedRecordOptions<T>): 
     useRestoredState(`${options.name}-record`, () => record.value),
   )
   const trouble = shallowRef<RecordFailure>()
-  let latest = 0
+  const loads = latestOnly()
 
-  /** The latest load alone may write: an earlier one may still tell what was before a tap. */
   async function load(): Promise<ResponseEnvelope<T>> {
-    const run = ++latest
+    const isLatest = loads.start()
     trouble.value = undefined
     const answer = await options.load()
-    if (run !== latest) return answer
+    if (!isLatest()) return answer
     hideNavbarCircleLoading()
     hideCircleLoading()
     const { status, data } = answer
@@ -59,7 +59,7 @@ export function useFeedRecord<T extends object>(options: FeedRecordOptions<T>): 
       trouble.value = recordFailure(status, notFound)
     return answer
   }
-  onScopeDispose(() => latest++)
+  onScopeDispose(loads.cancel)
 
   return { record, trouble, load }
 }

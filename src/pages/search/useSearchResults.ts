@@ -4,6 +4,7 @@ import { callOxm } from '../../core/analytics/report'
 import { prefetchPosts } from '../../core/post/postPreview'
 import type { SearchResult, SearchResultItem } from '../../core/records'
 import type { ResponseEnvelope } from '../../core/requests'
+import { latestOnly } from '../../core/state/latestOnly'
 import { userStore } from '../../core/user/user'
 import { searchApi } from './api'
 import { buildSearchRequest, type SearchQuestion } from './filters'
@@ -19,7 +20,7 @@ type SearchContext = Pick<SearchResult, 'sourceAppId' | 'uniqueKey' | 'serviceId
 export function useSearchResults(ask: () => SearchQuestion) {
   /** Unknown after a failure. */
   const context = ref<SearchContext>()
-  let latest = 0
+  const searches = latestOnly()
   let nextNumber = 1
 
   /** The server may give a post on two pages, so each result gets an id of its own. */
@@ -30,10 +31,10 @@ export function useSearchResults(ask: () => SearchQuestion) {
 
   const list = usePagedList(
     async (from: Next | null): Promise<ResponseEnvelope<Page<SearchResultItem, Next>>> => {
-      const run = ++latest
+      const isLatest = searches.start()
       const { page, question } = from ?? { page: 1, question: ask() }
       const answer = await searchApi.doSearch(buildSearchRequest(question, page))
-      if (run !== latest) return { status: '' }
+      if (!isLatest()) return { status: '' }
       const { status, data } = answer
       context.value = undefined
       if (status !== '0' || !data) return { ...answer, data: undefined }

@@ -2,6 +2,7 @@ import { computed, type InjectionKey, inject, provide, reactive } from 'vue'
 import { watchPageVisibility } from '../../../core/page/visibility'
 import type { BlessingImage, Id } from '../../../core/records'
 import { isOffline } from '../../../core/requests/failureToasts'
+import { latestOnly } from '../../../core/state/latestOnly'
 import { onNetworkBack } from '../../../core/state/network'
 import { text } from '../../../locales'
 import { activityApi } from './activityApi'
@@ -35,12 +36,12 @@ function createActivity(id: Id, isPreview: boolean) {
     () => hasApplications.value && [2, 3].includes(activityStatus.value ?? 0),
   )
 
-  let latest = 0
+  const loads = latestOnly()
   async function loadActivity(): Promise<void> {
-    const run = ++latest
+    const isLatest = loads.start()
     const { getActivity, getActivityPreview } = activityApi
     const answer = await (isPreview ? getActivityPreview : getActivity)(id)
-    if (run !== latest) return
+    if (!isLatest()) return
     const { status, data } = answer
     if (status !== 0 || !data) {
       // A refused reload leaves what stands there.

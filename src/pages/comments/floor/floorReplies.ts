@@ -6,6 +6,7 @@ import { floorComment, setEmojiData, topic } from '../../../core/post'
 import type { CommentRecord, EmojiItem, Id, ReplyRecord } from '../../../core/records'
 import type { ResponseEnvelope } from '../../../core/requests'
 import { toastIfOffline } from '../../../core/requests/failureToasts'
+import { latestOnly } from '../../../core/state/latestOnly'
 import { text } from '../../../locales'
 import { commentApi } from '../api'
 import { PAGE_SIZE } from '../cursor'
@@ -47,7 +48,7 @@ export function mergeReplies(known: ReplyRecord[] = [], page: ReplyRecord[] = []
 const GONE: string[] = [StatusCode.POST_GONE, StatusCode.COMMENT_GONE]
 type FloorAnswer = ResponseEnvelope<CommentRecord & { emojiList?: EmojiItem[] }>
 
-let latest = 0
+const loads = latestOnly()
 let isLoading = false
 
 /** A refresh begins with the first reply, and wins over a page that is on its way. */
@@ -56,7 +57,7 @@ export async function loadFloorReplies(
   { pageSize = PAGE_SIZE } = {},
 ): Promise<FloorAnswer | undefined> {
   if (isLoading && !isRefresh) return undefined
-  const run = ++latest
+  const isLatest = loads.start()
   const last = floorReplyList.value[floorReplyList.value.length - 1]
   const lastCreationDate = isRefresh ? undefined : last?.createTime
   isLoading = true
@@ -67,7 +68,7 @@ export async function loadFloorReplies(
     // Where this page shares the list's document, it must not share its filter.
     maskIds: [],
   })
-  if (run !== latest) return answer
+  if (!isLatest()) return answer
   isLoading = false
   endPageLoading()
   if (answer.status === '0' && answer.data) showReplies(answer.data, isRefresh)
@@ -105,7 +106,7 @@ function showFailure(answer: FloorAnswer): void {
 }
 
 export function leaveFloor(): void {
-  latest++
+  loads.cancel()
   isLoading = false
   isFloorPage.value = false
   floorComment.value = null

@@ -10,17 +10,15 @@ import { loadPageMasks } from '../../../core/post/masks'
 import type { CommentRecord, PatrolPage, ReplyRecord } from '../../../core/records'
 import type { ResponseEnvelope } from '../../../core/requests'
 import { showResponseError } from '../../../core/requests/failureToasts'
+import { latestOnly } from '../../../core/state/latestOnly'
 import { text } from '../../../locales'
 
 type Entry = CommentRecord
 const nameOf = ({ commentId, replyId }: Entry) => `${commentId} ${replyId ?? ''}`
 
-let latest = 0
-const dropAnswers = () => {
-  latest++
-}
-onPostReset(dropAnswers)
-watch(isPatrolMode, (isOn) => isOn || dropAnswers(), { flush: 'sync' })
+const loads = latestOnly()
+onPostReset(loads.cancel)
+watch(isPatrolMode, (isOn) => isOn || loads.cancel(), { flush: 'sync' })
 
 /** Entries taken away since the last page came: by as many all later ones have moved up. */
 let takenAway = 0
@@ -36,7 +34,7 @@ export async function loadPatrolList(
   isRefresh = false,
 ): Promise<ResponseEnvelope<PatrolPage> | undefined> {
   if (state.isLoadingComment && !isRefresh) return undefined
-  const run = ++latest
+  const isLatest = loads.start()
   const { uuid, pageParam, patrolCurPage } = state
   const moved = takenAway
   const pagesBack = Math.ceil(moved / pageParam.pageSize)
@@ -48,7 +46,7 @@ export async function loadPatrolList(
     sortBy: 0,
     pageParam: { curPage, pageSize: pageParam.pageSize },
   })
-  if (run !== latest) return answer
+  if (!isLatest()) return answer
   state.isLoadingComment = false
   if (answer.status === '0' && answer.data) {
     takenAway -= moved

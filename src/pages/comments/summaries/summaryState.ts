@@ -7,6 +7,7 @@ import type { ResponseEnvelope } from '../../../core/requests'
 import { confirmChange } from '../../../core/requests/confirmChange'
 import { retryRegistry } from '../../../core/retry/retryRegistry'
 import { retryUntilLoaded } from '../../../core/retry/retryUntilLoaded'
+import { latestOnly } from '../../../core/state/latestOnly'
 import { isGuest } from '../../../core/state/session'
 import { type TextKey, text } from '../../../locales'
 import { scrollCommentsToTop, scrollToCommentArea } from '../scrolling'
@@ -53,27 +54,26 @@ function loadMarkdownRenderer() {
   return renderer
 }
 
-const latest = { post: 0, comment: 0 }
+const loads = { post: latestOnly(), comment: latestOnly() }
 
 async function loadAiSummary(type: SummaryType): Promise<void> {
-  const run = ++latest[type]
-  const isCurrent = () => run === latest[type]
+  const isLatest = loads[type].start()
   const { status, data } = await requests[type].get(topicUuid.value)
-  if (!isCurrent()) return
+  if (!isLatest()) return
   const summary = summaries[type]
   if (status !== '0' || !data) {
     summary.html = ''
-    retryRegistry.set(`${type}Summary`, () => isCurrent() && loadAiSummary(type))
+    retryRegistry.set(`${type}Summary`, () => isLatest() && loadAiSummary(type))
     return
   }
   const drawText = async () => {
     const html = data.summary ? (await loadMarkdownRenderer())(data.summary) : ''
-    if (isCurrent()) summary.html = html
+    if (isLatest()) summary.html = html
   }
   const drawn = drawText()
   // An unfolded box comes with its text, and so grows only once.
   if (summary.isUnfolded) await drawn
-  if (isCurrent()) applyAiSummaryData(type, data)
+  if (isLatest()) applyAiSummaryData(type, data)
 }
 
 function applyAiSummaryData(type: SummaryType, data: AiSummaryData): void {
@@ -101,8 +101,8 @@ async function loadAiSummaryConfig(): Promise<void> {
 const wantedFor = ref<Id>('')
 onPostReset(() => {
   wantedFor.value = ''
-  latest.post++
-  latest.comment++
+  loads.post.cancel()
+  loads.comment.cancel()
   Object.assign(summaries, { post: emptySummary(), comment: emptySummary() })
 })
 

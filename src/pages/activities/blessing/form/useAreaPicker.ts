@@ -4,6 +4,7 @@ import { samePageCheck } from '../../../../core/page/samePageCheck'
 import type { LocationItem } from '../../../../core/records'
 import { showOperationError } from '../../../../core/requests/failureToasts'
 import { withLoadingSign } from '../../../../core/requests/withLoadingSign'
+import { latestOnly } from '../../../../core/state/latestOnly'
 import { type TextKey, text } from '../../../../locales'
 import { activityApi, type LocationQuery } from '../activityApi'
 import { useActivity } from '../activityState'
@@ -61,17 +62,17 @@ export function useAreaPicker() {
   }
 
   const picking = shallowRef<{ row: GiftRow; level: AreaLevel; areas: LocationItem[] }>()
-  let latest = 0
+  const openings = latestOnly()
 
   async function openAreas(row: GiftRow, level: AreaLevel): Promise<void> {
     if (level > 1 && !row[idKey((level - 1) as AreaLevel)]) {
       host.showToastMessage({ message: text(hints[row.addressType][level - 2]) })
       return
     }
-    const run = ++latest
+    const isLatest = openings.start()
     const isStillHere = samePageCheck()
     const areas = await withLoadingSign(loadAreas(row, level), isStillHere)
-    if (areas && run === latest && isStillHere()) picking.value = { row, level, areas }
+    if (areas && isLatest() && isStillHere()) picking.value = { row, level, areas }
   }
 
   /** Levels below lose their place with it, or get theirs where there is only one. */
