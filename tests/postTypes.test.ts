@@ -1,6 +1,6 @@
 import type { Frame, Page } from 'playwright-core'
 import { expect, inject, test } from 'vitest'
-import { address, type HostName, newPhone } from './browser'
+import { address, atRest, type HostName, newPhone } from './browser'
 import { fingersOn } from './fingers'
 
 async function openComposer(host: HostName, tab: string): Promise<Page> {
@@ -71,6 +71,21 @@ test('a vote with a picture, several choices and an end of its own', async () =>
   await post.getByText(/最多可以选2项/).waitFor()
   await post.locator('qz-content-img').first().waitFor()
 }, 60000)
+
+test('a wheel that still turns when its sheet is confirmed counts where it stops', async () => {
+  const page = await openComposer('messenger', '投票')
+  await page.getByText('投票设置').tap()
+  await page.getByText('截止时间').tap()
+  await page.getByText('自定义').tap()
+  await page.getByText('结束时间', { exact: true }).tap()
+  const years = page.locator('.van-picker-column').first()
+  const top = await atRest(async () => (await years.boundingBox())?.y)
+  await (await fingersOn(page)).drag([[60, top + 200]], [[60, top + 100]])
+  await page.getByRole('button', { name: '确定' }).last().tap()
+  await page.getByText('设置结束时间').waitFor({ state: 'hidden' })
+  const end = await page.getByText(/^\d{4}-.* 23:59$/).innerText()
+  expect(Number(end.slice(0, 4))).toBeGreaterThan(new Date().getFullYear())
+})
 
 test('no field can be touched while one above it is still on its way', async () => {
   const page = await (await newPhone()).newPage()

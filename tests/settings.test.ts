@@ -164,3 +164,12 @@ test('in a browser the rows open within the page, and back leads home', async ()
   await page.goBack()
   await page.locator('.setting-item').filter({ hasText: '文字大小' }).getByText('极大').waitFor()
 })
+
+test('a font size that was just chosen stays when the page closes at once', async () => {
+  const page = await open('fontsize', 'messenger')
+  const slider = page.locator('#autotest-common-fontsize-slider')
+  const { x, y, width } = (await slider.boundingBox())!
+  await page.touchscreen.tap(x + width, y + 1)
+  await page.reload()
+  await page.locator('body.large4-font-size').waitFor({ state: 'attached' })
+})

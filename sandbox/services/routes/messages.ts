@@ -14,7 +14,7 @@ import { isStart, page } from '../paging'
 import { seeded } from '../random'
 import { typedLines } from '../typedText'
 import { personOf } from '../views'
-import { writerOf } from './comments'
+import { masksOf, writerOf } from './comments'
 import { listed } from './lists'
 
 interface Stored {
@@ -338,10 +338,12 @@ export const inboxRoutes: Route[] = [
   ...boardRoutes,
   get('/qzperson/app/user/v1/messages/unread/count', (call) => {
     const count = (kind: Kind) => stored(call, kind).filter(({ isRead }) => !isRead).length
+    const isOrganization = masksOf(call).some(({ maskType }) => maskType === 'ORGANIZATION')
     return {
       interactiveMessageCount: count('interactive'),
       systemMessageCount: count('system'),
-      subscriptionMessageCount: count('subscription'),
+      // Only organisations have a tab for them.
+      subscriptionMessageCount: isOrganization ? count('subscription') : 0,
     }
   }),
 ]

@@ -73,8 +73,8 @@ const records: Record<Kind, (entry: PostEntry, name: string, time: number, id: I
     return {
       auditId: id,
       sectionId: post.sectionId,
-      thumbUrl: url.replace(/_\d+x\d+\./, `_344x${2 * height}.`),
-      urlThumbWidth: 172,
+      thumbUrl: url.replace(/_\d+x\d+\./, `_320x${2 * height}.`),
+      urlThumbWidth: 160,
       urlThumbHeight: height,
       time: Math.floor(time / 1000),
       creationDate: time,

@@ -85,3 +85,15 @@ test('a long press marks no text, and text can be marked again if its element go
   await vi.advanceTimersByTimeAsync(100)
   expect(document.body.style.userSelect).toBe('')
 })
+
+test.each([
+  { touch: 'one that only stops the list', events: ['touchstart', 'touchend'], answers: [] },
+  { touch: 'a tap', events: ['touchstart', 'touchend', 'click'], answers: ['inner 0'] },
+])('just after a scroll event, $touch gives $answers', async ({ events, answers }) => {
+  version.value = 0
+  await nextTick()
+  send('other', 'scroll')
+  for (const type of events) send('inner', type)
+  await vi.advanceTimersByTimeAsync(800)
+  expect(done).toEqual(answers)
+})

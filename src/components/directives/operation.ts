@@ -1,6 +1,7 @@
 import type { Directive, DirectiveBinding } from 'vue'
 import { blockClicks } from '../../core/page/blockClicks'
 import { getPointerCoord, isTouchEvent } from '../../core/page/pointer'
+import { sinceLastScroll, stopsScroll } from '../../core/page/scrollEvents'
 import { chooseGesture, type Gesture, isSmallMove, PRESS_TIME } from './gestures'
 import { type GestureHandler, type GestureInfo, runHandler } from './runHandler'
 import { lockTextSelection, restoreTextSelection } from './textSelection'
@@ -33,6 +34,8 @@ export interface GestureState {
   pressed: boolean
   hightDoms?: HTMLElement
   touchend: boolean
+  /** Answers a tap that still needs the browser's click. */
+  answerTap?: () => void
 }
 
 /**
@@ -46,6 +49,9 @@ const page = {
   dispatchAllowed: true,
   dispatchLocked: false,
 }
+
+/** Milliseconds. Long, as a busy page gets its scroll events late. */
+const RECENT_SCROLL = 1000
 
 const CARD = 'comment-card-item'
 const TOUCHING = 'touching'
@@ -96,6 +102,7 @@ function start(state: GestureState, event: PointerEvent): void {
   state.startTime = event.timeStamp
   state.touchend = false
   state.pressed = false
+  state.answerTap = undefined
   state.canHight = page.highlightAllowed
   touchstart?.({ ...state }, event)
 
@@ -106,7 +113,7 @@ function start(state: GestureState, event: PointerEvent): void {
     }, 100)
   }
   state.canPress = page.pressAllowed
-  if (page.pressAllowed && typeof press === 'function') {
+  if (page.pressAllowed && typeof press === 'function' && !stopsScroll(event)) {
     page.pressAllowed = false
     state.longPressTimer = window.setTimeout(() => {
       if (!state.canPress) return
@@ -187,10 +194,15 @@ function end(state: GestureState, event: PointerEvent): void {
   if (state.pressed) blockClicks(50)
 
   const handler = direction && fn[direction]
-  if (handler) {
+  const answer = () => {
+    if (!handler) return
     if (direction === 'click' && canHight && !page.highlightShown) addTouchHighlight(hightDoms, 100)
     if (direction !== 'press') dispatch(handler, event, info, state.binding.modifiers.noDelay)
   }
+  // Browsers send no click for a touch that only stops a moving list.
+  const needsClick = isTouchEvent(event) && sinceLastScroll(event) < RECENT_SCROLL
+  if (direction === 'click' && needsClick) state.answerTap = answer
+  else answer()
   if (canHight && page.highlightShown) {
     state.endtouchTimer = window.setTimeout(() => removeTouchHighlight(hightDoms), 100)
   }
@@ -222,6 +234,11 @@ function cancel(state: GestureState): void {
   finish(state)
 }
 
+function confirmTap(state: GestureState): void {
+  state.answerTap?.()
+  state.answerTap = undefined
+}
+
 const steps = {
   touchstart: start,
   mousedown: start,
@@ -230,6 +247,7 @@ const steps = {
   touchend: end,
   mouseup: end,
   touchcancel: cancel,
+  click: confirmTap,
 }
 const stepNames = Object.keys(steps) as (keyof typeof steps)[]
 

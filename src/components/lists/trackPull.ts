@@ -13,7 +13,7 @@ interface PullHandlers {
 
 /** Follows a finger, or a mouse with its button down, that began inside the element. */
 export function trackPull(el: HTMLElement, handlers: PullHandlers): () => void {
-  let lastTouch = 0
+  let lastTouch = Number.NEGATIVE_INFINITY
   let pulled = false
   let startX = 0
   let startY = 0
@@ -35,11 +35,11 @@ export function trackPull(el: HTMLElement, handlers: PullHandlers): () => void {
   }
 
   const touchStart = (event: TouchEvent) => {
-    lastTouch = Date.now()
+    lastTouch = performance.now()
     start(event)
   }
   const touchEnd = (event: TouchEvent) => {
-    lastTouch = Date.now()
+    lastTouch = performance.now()
     handlers.end(event)
   }
   const mouseMove = (event: MouseEvent) => {
@@ -58,7 +58,7 @@ export function trackPull(el: HTMLElement, handlers: PullHandlers): () => void {
   }
   const mouseStart = (event: MouseEvent) => {
     // Web views repeat a touch as mouse events.
-    if (Date.now() - lastTouch < 1000 || event.button > 0) return
+    if (performance.now() - lastTouch < 1000 || event.button > 0) return
     if ((event.target as Element).closest?.('input, textarea, select, [contenteditable]')) return
     start(event)
     document.addEventListener('mousemove', mouseMove)

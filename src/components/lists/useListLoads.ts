@@ -123,8 +123,8 @@ export function useListLoads(props: Props, isForbidden: Ref<boolean>) {
 
   /** Scrolling asks again and again; a tap on the retry text is meant each time. */
   async function loadBottomMore(origin?: 'tap'): Promise<void> {
-    if (isForbidden.value || (!origin && Date.now() - lastBottomCall < 500)) return
-    lastBottomCall = Date.now()
+    if (isForbidden.value || (!origin && performance.now() - lastBottomCall < 500)) return
+    lastBottomCall = performance.now()
     if (!props.bottomFn || !props.hasNext || isLoading.value) return
     isLoading.value = true
     isBottomLoading.value = true

@@ -40,7 +40,7 @@ export function mountComponent({
   container.style.position = 'relative'
   container.style.zIndex = String(++overlayZIndexCounter)
 
-  const mountedAt = Date.now()
+  const mountedAt = performance.now()
   let closed = false
   const close = () => {
     if (closed) return
@@ -49,7 +49,7 @@ export function mountComponent({
     container.remove()
   }
   const remove = () => {
-    const rest = minTime - (Date.now() - mountedAt)
+    const rest = minTime - (performance.now() - mountedAt)
     if (rest > 0) window.setTimeout(close, rest)
     else close()
   }

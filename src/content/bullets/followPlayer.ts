@@ -80,7 +80,7 @@ let lastCheck = 0
 
 /** Tells the service that somebody watches: now and then, and whenever the end is looked for. */
 async function checkPcClickPlay(player: QzPlayer, reason = '') {
-  const now = Math.floor(Date.now() / 1000)
+  const now = Math.floor(performance.now() / 1000)
   const isAtEnd = Math.floor(player.duration() ?? 0) === Math.floor(player.currentTime() ?? 0)
   const isDue = !lastCheck || now - lastCheck > CHECK_INTERVAL || (isAtEnd && reason === 'seeking')
   if (!isDue) return null

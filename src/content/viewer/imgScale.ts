@@ -1,4 +1,5 @@
 import { host } from '#host'
+import { stopsScroll } from '../../core/page/scrollEvents'
 import { doubleTapOffset, edgeRule, type Point, pinchOffset } from './gestureMath'
 import { viewerSwipeEnabled } from './state'
 
@@ -104,6 +105,7 @@ export class ImgScale {
     if (event.touches.length === 1) {
       this.gesture = 'finger'
       this.start = this.last = pointOf(event.touches[0])
+      if (stopsScroll(event)) return
       this.longPressTimer = window.setTimeout(this.handleLongPress, LONG_PRESS_TIME)
       this.startTap()
     } else if (event.touches.length === 2) {
@@ -181,7 +183,7 @@ export class ImgScale {
   }
 
   private startTap(): void {
-    const now = Date.now()
+    const now = performance.now()
     const isSecond = now - this.lastTapTime < DOUBLE_TAP_TIME
     this.cancelClick()
     if (isSecond) {

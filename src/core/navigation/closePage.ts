@@ -21,9 +21,9 @@ export async function closePage(data?: unknown): Promise<void> {
   await withTimeout(storeBackData(data))
   // Hosts tell the opener as soon as this page is gone; the result has to be there by then.
   await new Promise((resolve) => window.setTimeout(resolve, 100))
-  const isLeaving = Date.now() - leavingSince < LEAVING_TIME
+  const isLeaving = performance.now() - leavingSince < LEAVING_TIME
   if (isLeaving || window.location.href !== address) return
-  leavingSince = Date.now()
+  leavingSince = performance.now()
   leavePage()
 }
 

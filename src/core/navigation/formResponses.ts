@@ -42,7 +42,7 @@ export async function reloadUntilChanged(
   result: unknown,
   load: () => Promise<boolean>,
 ): Promise<void> {
-  const end = Date.now() + requestTimeout.value
-  while (!(await load()) && result === UNANSWERED && Date.now() < end)
+  const end = performance.now() + requestTimeout.value
+  while (!(await load()) && result === UNANSWERED && performance.now() < end)
     await new Promise((resolve) => window.setTimeout(resolve, PAUSE))
 }

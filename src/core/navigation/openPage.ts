@@ -48,7 +48,7 @@ let latest: Wish | undefined
 function makeWish(options: NavigationOptions): Wish | undefined {
   const { url, packageName, query, qzPage, routerType } = options
   const target = JSON.stringify([url, packageName, { ...query, backId: undefined }, qzPage])
-  const now = Date.now()
+  const now = performance.now()
   const isSame = latest?.target === target
   // A page that leads on by itself does so soon after the tap that opened it.
   const isTap = routerType !== 'replace'
@@ -83,7 +83,7 @@ export async function openPage<T = unknown>(
   } finally {
     wish.isPending = false
   }
-  wish.since = Date.now()
+  wish.since = performance.now()
   return open<T>(opening)
 }
 

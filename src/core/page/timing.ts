@@ -12,8 +12,8 @@ export function debounce<A extends unknown[]>(
     if (trailing) {
       window.clearTimeout(timer)
       timer = window.setTimeout(() => fn(...args), wait)
-    } else if (Date.now() - last >= wait) {
-      last = Date.now()
+    } else if (performance.now() - last >= wait) {
+      last = performance.now()
       fn(...args)
     }
   }
@@ -24,7 +24,7 @@ export function throttle<A extends unknown[]>(fn: Callback<A>, wait = 200): Call
   let timer = 0
   let last = Number.NEGATIVE_INFINITY
   return (...args) => {
-    const now = Date.now()
+    const now = performance.now()
     window.clearTimeout(timer)
     const run = () => {
       last = now

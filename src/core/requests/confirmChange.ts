@@ -1,4 +1,5 @@
 import { StatusCode } from '../env'
+import { toServiceTime } from '../state/serviceClock'
 import { toMillis } from '../text/dates'
 import type { ResponseEnvelope } from '.'
 
@@ -25,9 +26,12 @@ export async function confirmChange<A, T>(
   return status === '0' && data && shows(data) ? { status } : answer
 }
 
-/** Clocks of phones and services differ a little. */
+/** The clocks of the services differ a little. */
 const TOLERANCE = 60_000
 
-/** Whether what the service has since `time` can be what went out at `sentAt`. */
+/**
+ * Whether what the service has since `time` can be what was sent at `sentAt`, a time of the phone's
+ * own clock.
+ */
 export const isCreatedSince = (sentAt: number, time: unknown): boolean =>
-  toMillis(time) > sentAt - TOLERANCE
+  toMillis(time) > toServiceTime(sentAt) - TOLERANCE

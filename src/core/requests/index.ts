@@ -36,10 +36,10 @@ const lostTwice = new Set<string>()
  */
 export const getRequest = (async (options: RequestOptions) => {
   const question = appendQuery(options.url, options.params)
-  const start = Date.now()
+  const start = performance.now()
   const answer = await get(options)
   if (!isLost(answer)) lostTwice.delete(question)
-  const isOffline = !networkAvailable.value || Date.now() - start > 3 * ONE_BAD_MOMENT
+  const isOffline = !networkAvailable.value || performance.now() - start > 3 * ONE_BAD_MOMENT
   if (!options.url || !isLost(answer) || isOffline || lostTwice.has(question)) return answer
   await new Promise((resolve) => window.setTimeout(resolve, ONE_BAD_MOMENT))
   const second = await get(options)

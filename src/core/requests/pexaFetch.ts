@@ -5,6 +5,7 @@ import { type HostResponse, ZQ } from '../host/zq'
 import { perfMark } from '../page/perf'
 import { appendQuery } from '../page/url'
 import { requestTimeout } from '../state/app'
+import { noteServiceTime } from '../state/serviceClock'
 import { generateUuid } from '../text/ids'
 import { afterFetch } from './afterFetch'
 import { takeEarlyResponse } from './earlyResponse'
@@ -57,6 +58,8 @@ export async function pexaFetch(
     }
     const early = await takeEarlyResponse(preKey, { method, url: address, data })
     const response = (early as HostResponse | undefined) ?? (await send())
+    // Hosts write the names of headers in either way.
+    noteServiceTime(response?.header?.date ?? response?.header?.Date)
     hostLog.info('pexa.fetch.resHeader.cmssrid', {
       id: fetchId,
       rid: response?.header?.['cmss-rid'],

@@ -22,7 +22,8 @@ async function loadPicture(picture: HTMLImageElement): Promise<void> {
   const isTried = (tries.get(picture) ?? 0) >= 4
   if (isTried || !(await waitForTurn(picture))) return
   // It moves the text, and the buttons in it.
-  while (Date.now() < tapEnds) await new Promise((resolve) => window.setTimeout(resolve, 100))
+  while (performance.now() < tapEnds)
+    await new Promise((resolve) => window.setTimeout(resolve, 100))
   if (picture.src === src) picture.src = src
 }
 
@@ -35,7 +36,7 @@ export function retryFailedPictures(): void {
   document.addEventListener('error', onError, true)
   // The end is not heard where the touch has removed what it hit.
   const onTouch = ({ type }: Event) => {
-    tapEnds = Date.now() + (type === 'touchstart' ? 5000 : 300)
+    tapEnds = performance.now() + (type === 'touchstart' ? 5000 : 300)
   }
   for (const type of ['touchstart', 'touchend', 'touchcancel'])
     document.addEventListener(type, onTouch, { capture: true, passive: true })

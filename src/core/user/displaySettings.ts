@@ -40,13 +40,18 @@ function saveFontSize(level: unknown): void {
   if (valid) host.setAppStorage(FONT_SIZE_KEY, valid)
 }
 
+/** For the next start, and for the other open pages. */
+export function keepFontSizeLevel(level: number): void {
+  saveFontSize(level)
+  emitBusFontSize(level)
+}
+
 /** The reader's own choice. */
 export function setFontSizeLevel(level: unknown): void {
   const valid = isValidFontSizeLevel(level)
   if (!valid) return
   applyFontSize(valid)
-  saveFontSize(valid)
-  emitBusFontSize(valid)
+  keepFontSizeLevel(valid)
 }
 
 export async function loadFontSize(): Promise<number> {

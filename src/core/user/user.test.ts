@@ -53,6 +53,7 @@ test('a lost sign-in keeps the record, hidden content stays hidden', () => {
 test.each([
   { refreshLoginTime: 120, requests: 0 },
   { refreshLoginTime: 121, requests: 2 },
+  { refreshLoginTime: 30 * 24 * 3600, requests: 0 },
 ])(
   'every $refreshLoginTime s the user is asked for again',
   async ({ refreshLoginTime, requests }) => {

@@ -122,13 +122,17 @@ export function applyUserInfo(answer: Answer<UserInfo>): void {
   if (!wasKnown && isUserKnown()) startSession()
 }
 
+/** Milliseconds. Timers with a longer pause run at once. */
+const LONGEST_PAUSE = 2 ** 31 - 1
+
 let refreshTimer = 0
 function startSession(): void {
   window.clearInterval(refreshTimer)
   const { refreshLoginTime, needAlertRegulation } = userAllInfo.value
   if (needAlertRegulation === 1) showAllContent.value = false
   if (Number.isFinite(refreshLoginTime) && refreshLoginTime! > 120) {
-    refreshTimer = window.setInterval(() => getUserInfo(true), refreshLoginTime! * 1000)
+    const pause = Math.min(refreshLoginTime! * 1000, LONGEST_PAUSE)
+    refreshTimer = window.setInterval(() => getUserInfo(true), pause)
   }
 }
 

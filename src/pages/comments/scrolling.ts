@@ -83,12 +83,12 @@ export async function scrollToComment(
 
 let lastMove = 0
 export function noteListMove(): void {
-  lastMove = Date.now()
+  lastMove = performance.now()
 }
 
 /** The momentum of a swipe overruns a position that is set meanwhile on iPhones. */
 export async function listAtRest(): Promise<void> {
-  while (isIOS() && Date.now() - lastMove < 150) await wait(50)
+  while (isIOS() && performance.now() - lastMove < 150) await wait(50)
 }
 
 /** Remembers what the reader sees; the answer brings it back to where it was on the screen. */

@@ -1,3 +1,4 @@
+import { blockClicks } from '../../../core/page/blockClicks'
 import { bezierEasing } from './bezier'
 
 const SPEED_FACTOR = 1.3
@@ -20,6 +21,8 @@ export class InertialScroller {
   private timestamp = 0
   private animationId = 0
   private isScrolling = false
+  /** The finger came down on a moving list. */
+  private stopsScroll = false
   private direction: 'undecided' | 'horizontal' | 'vertical' = 'undecided'
   private maxScroll = 0
 
@@ -51,6 +54,7 @@ export class InertialScroller {
 
   private readonly handleStart = (event: TouchEvent): void => {
     if (this.getDisabled()) return
+    this.stopsScroll = this.isScrolling
     this.stop()
     const [{ clientX, clientY }] = event.touches
     this.startX = clientX
@@ -85,6 +89,8 @@ export class InertialScroller {
 
   private readonly handleEnd = (): void => {
     if (this.getDisabled()) return
+    // The browser leaves out this click only where it scrolls by itself.
+    if (this.stopsScroll) blockClicks(100)
     if (this.direction === 'vertical' && Math.abs(this.velocity) > MIN_SPEED) {
       this.velocity *= SPEED_FACTOR
       this.isScrolling = true

@@ -25,8 +25,8 @@ let lastOpening = Number.NEGATIVE_INFINITY
 
 /** Without a target the post is answered; where only one comment stands on the page, that one. */
 export function openReplyComposer(target?: Answered): void {
-  if (Date.now() - lastOpening < PAUSE) return
-  lastOpening = Date.now()
+  if (performance.now() - lastOpening < PAUSE) return
+  lastOpening = performance.now()
   if (isKnownGuest.value) {
     host.goLogin()
     return

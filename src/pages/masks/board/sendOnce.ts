@@ -1,6 +1,7 @@
 import type { Id } from '../../../core/records'
 import type { ResponseEnvelope } from '../../../core/requests'
 import { isCreatedSince, isUnanswered } from '../../../core/requests/confirmChange'
+import { toServiceTime } from '../../../core/state/serviceClock'
 import { sessionEntries } from '../../../core/state/sessionEntries'
 import { maskSpaceApi } from '../api'
 import type { BoardTarget } from './boardActions'
@@ -50,7 +51,9 @@ async function findStanding(outgoing: Outgoing, key: string, sentAt: number) {
       isCreatedSince(sentAt, createTime) &&
       plain(content) === plain(outgoing.content),
   )
-  const known = answered.filter((text) => text.key === key && isCreatedSince(sentAt, text.sentAt))
+  const known = answered.filter(
+    (text) => text.key === key && isCreatedSince(sentAt, toServiceTime(text.sentAt)),
+  )
   return answer.status !== '0' || standing.length > known.length ? answer : undefined
 }
 
