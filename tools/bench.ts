@@ -7,7 +7,7 @@ import { type Browser, type BrowserContext, chromium, devices, type Page } from 
 import { servePackages } from '../sandbox/packages'
 import { createSandbox, listen } from '../sandbox/server'
 import { packages } from '../zqs/packages'
-import { buildPackages, dist } from './build'
+import { buildPackages, localDist } from './build'
 import { ensureChromium } from './chromium'
 
 const RUNS = 5
@@ -127,7 +127,7 @@ const median = (values: number[]) => [...values].sort((a, b) => a - b)[values.le
 
 function printWeights(): void {
   for (const name of Object.keys(packages)) {
-    const folder = join(dist, name)
+    const folder = join(localDist, name)
     const files = (readdirSync(folder, { recursive: true }) as string[])
       .filter((file) => /\.(js|css|html)$/.test(file))
       .map((file) => ({ file, size: gzipSync(readFileSync(join(folder, file))).length / 1024 }))
@@ -147,7 +147,7 @@ export async function run(): Promise<void> {
   const app = new Hono()
   app.get('/h5/bare.html', (c) => c.html(barePage))
   app.route('/', createSandbox())
-  app.route('/', servePackages(dist))
+  app.route('/', servePackages(localDist))
   const server = await listen(app, 0)
   const origin = `http://localhost:${(server.address() as AddressInfo).port}`
   const { data } = await (await fetch(`${origin}/qzapi/app/user/v1/posts/${uuid}`)).json()

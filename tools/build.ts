@@ -1,4 +1,4 @@
-import { readFileSync } from 'node:fs'
+import { readFileSync, rmSync } from 'node:fs'
 import { join } from 'node:path'
 import { fileURLToPath } from 'node:url'
 import vue from '@vitejs/plugin-vue'
@@ -24,7 +24,9 @@ import { finishPages } from './scriptHashes'
 import { textsPlugin } from './textsPlugin'
 
 const root = fileURLToPath(new URL('..', import.meta.url))
-export const dist = join(root, 'dist')
+const dist = join(root, 'dist')
+/** For `npm start` and the benchmark: `dist` holds only what is published. */
+export const localDist = join(root, '.cache/dist')
 export const { version } = JSON.parse(readFileSync(join(root, 'package.json'), 'utf8'))
 
 /** Compiler and constants that builds, the development server and unit tests share. */
@@ -71,7 +73,7 @@ export function packageBuild(
   name: BuiltPackage,
   config = buildConfig(version),
   script = '',
-  out = dist,
+  out = localDist,
 ): InlineConfig {
   const { plugins, define } = common(config)
   return {
@@ -182,7 +184,7 @@ async function inProduction(work: () => Promise<unknown>): Promise<void> {
 }
 
 /** `settings` are those of a deployment, see `src/core/settings.ts`. */
-export async function buildPackages(out = dist, settings?: object): Promise<void> {
+export async function buildPackages(out = localDist, settings?: object): Promise<void> {
   const started = Date.now()
   const config = buildConfig(version)
   const script = await entryScript(true)
@@ -207,7 +209,7 @@ export async function buildPackages(out = dist, settings?: object): Promise<void
 }
 
 /** The page that shows every common component; it belongs to the sandbox and never ships. */
-export async function buildGallery(out = dist): Promise<void> {
+export async function buildGallery(out = localDist): Promise<void> {
   const { plugins, define } = common(buildConfig(version))
   const config: InlineConfig = {
     root: join(root, 'sandbox/gallery'),
@@ -229,5 +231,8 @@ export async function buildGallery(out = dist): Promise<void> {
 }
 
 /** `npm run build`, with a JSON file of settings or without. */
-export const run = ([file]: string[]): Promise<void> =>
-  buildPackages(dist, file ? JSON.parse(readFileSync(file, 'utf8')) : undefined)
+export async function run([file]: string[]): Promise<void> {
+  const settings = file ? JSON.parse(readFileSync(file, 'utf8')) : undefined
+  rmSync(dist, { recursive: true, force: true })
+  await buildPackages(dist, settings)
+}

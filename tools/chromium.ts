@@ -16,7 +16,7 @@ export function findChromium(): string | undefined {
     .find(existsSync)
 }
 
-const hasChineseFont = () =>
+export const hasChineseFont = () =>
   spawnSync('fc-list', [':lang=zh'], { encoding: 'utf8' }).stdout?.trim() !== ''
 
 /** Debian's packages, where one may install them. */
@@ -34,6 +34,9 @@ export function ensureChromium(): string {
   for (const name of installable) if (!findChromium()) install(name)
   const browser = findChromium()
   if (!browser)
-    throw new Error('The browser tests need Chromium: install it, or set CHROMIUM to its path.')
+    throw new Error(
+      'No browser was found. Install one (on Debian: sudo apt install chromium fonts-wqy-microhei),' +
+        ' or set CHROMIUM to its path.',
+    )
   return browser
 }

@@ -13,15 +13,20 @@ const fail = (message) => {
 }
 
 const [major, minor] = process.versions.node.split('.').map(Number)
-if (major < 20 || (major === 20 && minor < 19))
-  fail(`This project needs Node.js 20.19 or newer; this is ${process.versions.node}.`)
+const isSupported = (major === 20 && minor >= 19) || (major === 22 && minor >= 13) || major >= 24
+if (!isSupported)
+  fail(`This project needs Node.js 20.19+, 22.13+ or 24+; this is ${process.versions.node}.`)
+
+// Some shells set it to "production", with which tests fail. Builds set it on their own.
+delete process.env.NODE_ENV
 
 const installed = 'node_modules/.package-lock.json'
 const isFresh = !existsSync(installed)
 if (isFresh || statSync('package-lock.json').mtimeMs > statSync(installed).mtimeMs) {
   console.log('Installing packages …')
   // `ci` empties the folder first, under the feet of whatever else runs from it.
-  const command = [isFresh ? 'ci' : 'install', '--no-audit', '--no-fund']
+  // Without `--no-save` some versions of npm rewrite package-lock.json, and `git pull` fails.
+  const command = [isFresh ? 'ci' : 'install', '--no-save', '--no-audit', '--no-fund']
   const { status } = spawnSync('npm', command, { stdio: 'inherit' })
   if (status !== 0) fail('Packages could not be installed: see npm’s message above.')
 }

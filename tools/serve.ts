@@ -2,7 +2,7 @@ import { spawnSync } from 'node:child_process'
 import { setFlagsFromString } from 'node:v8'
 import { servePackages } from '../sandbox/packages'
 import { createSandbox, listen } from '../sandbox/server'
-import { buildGallery, buildPackages, dist } from './build'
+import { buildGallery, buildPackages, localDist } from './build'
 
 /** `npm start`: builds everything and serves it beside the sandbox. */
 export async function run([step]: string[]): Promise<void> {
@@ -10,6 +10,16 @@ export async function run([step]: string[]): Promise<void> {
     await Promise.all([buildPackages(), buildGallery()])
     return
   }
+  const port = Number(process.env.PORT ?? 4173)
+  const app = createSandbox()
+  app.route('/', servePackages(localDist))
+  const start = () =>
+    listen(app, port).catch((error) => {
+      console.error(error instanceof Error ? error.message : error)
+      process.exit(1)
+    })
+  // A port in use is reported now, not after the build.
+  ;(await start()).close()
   // In a process of its own: what a build leaves in memory is twice what the sandbox ever needs.
   const { status } = spawnSync(process.execPath, ['tools/run.mjs', 'serve', 'build'], {
     stdio: 'inherit',
@@ -17,14 +27,6 @@ export async function run([step]: string[]): Promise<void> {
   if (status !== 0) process.exit(1)
   // Each new phone leaves a community behind; collected late, hundreds of them fill the memory.
   setFlagsFromString('--heap-growing-percent=50')
-  const port = Number(process.env.PORT ?? 4173)
-  const app = createSandbox()
-  app.route('/', servePackages(dist))
-  try {
-    await listen(app, port)
-  } catch (error) {
-    console.error(error instanceof Error ? error.message : error)
-    process.exit(1)
-  }
+  await start()
   console.log(`\nOpen http://localhost:${port}/ to try every page. Ctrl+C ends it.`)
 }

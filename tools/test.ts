@@ -1,7 +1,7 @@
 import { spawn } from 'node:child_process'
 import { existsSync, mkdirSync, readFileSync, rmSync } from 'node:fs'
-import { ensureChromium } from './chromium'
-import { ensureWebKit } from './webkit'
+import { ensureChromium, hasChineseFont } from './chromium'
+import { ensureWebKit, findWebKit } from './webkit'
 
 const programs = ['src', 'zqs', 'zq-jsapi-sdk', 'safebrowser', 'tq_config', 'doc']
 
@@ -47,22 +47,32 @@ function passes([name, command]: (typeof steps)[number]): Promise<boolean> {
 export async function run(): Promise<void> {
   mkdirSync('.cache', { recursive: true })
   for (const file of resultFiles) rmSync(file, { force: true })
+  let noBrowser = ''
   try {
     process.env.CHROMIUM = ensureChromium()
+    ensureWebKit()
   } catch (error) {
-    console.error((error as Error).message)
-    process.exit(1)
+    noBrowser = (error as Error).message
+    steps.pop() // the browser tests
   }
-  ensureWebKit()
   console.log(`Running side by side: ${steps.map(([name]) => name).join(', ')} …`)
   const passed = await Promise.all(steps.map(passes))
   const failed = steps.filter((_, i) => !passed[i]).map(([name]) => name)
   if (failed.length) console.log(`\nNot passed: ${failed.join(', ')}`)
+  if (noBrowser) console.log(`\nNot run: browser tests. ${noBrowser}`)
+  else {
+    if (!hasChineseFont())
+      console.log(
+        '\nNo Chinese font: tests may fail. On Debian: sudo apt install fonts-wqy-microhei',
+      )
+    if (!findWebKit())
+      console.log('\nNot run: tests in WebKit. On Debian: sudo apt install webkit2gtk-driver xvfb')
+  }
 
   const results = resultFiles
     .filter(existsSync)
     .map((file) => JSON.parse(readFileSync(file, 'utf8')))
   const sum = (count: string) => results.reduce((total, result) => total + result[count], 0)
   console.log(`\n${sum('numPassedTests')} passed, ${sum('numFailedTests')} failed`)
-  process.exit(failed.length ? 1 : 0)
+  process.exit(failed.length || noBrowser ? 1 : 0)
 }

@@ -11,5 +11,4 @@ export function findWebKit(): string | undefined {
 
 export function ensureWebKit(): void {
   if (!findWebKit()) install('webkit2gtk-driver', 'xvfb')
-  if (!findWebKit()) console.log('WebKit can’t be had here, so its tests are left out.')
 }

@@ -1,7 +1,7 @@
 /** Something to show on pages that need an id. */
 export const sampleIds: Record<string, string> = {
   post: '1001',
-  postLink: 'https://people.qelvor.example/h5/detail/new.html#/index?uuid=1001',
+  postLink: '/h5/detail/new.html#/index?uuid=1001',
   comment: '10030001',
   section: '101',
   circle: '8001',

@@ -6,6 +6,8 @@ export interface Place {
   note?: string
   /** What a plain browser does not offer of it, on purpose. */
   needsHost?: boolean
+  /** Who may open it, where not everybody may. */
+  user?: string
 }
 
 export interface PlaceGroup {
@@ -22,6 +24,9 @@ const place = (title: string, path: string, note = '', needsHost = false): Place
   note,
   needsHost,
 })
+
+const forModerators = (places: Place[]): Place[] =>
+  places.map((place) => ({ ...place, user: 'moderator' }))
 
 export const placeGroups: PlaceGroup[] = [
   {
@@ -56,12 +61,14 @@ export const placeGroups: PlaceGroup[] = [
       place('活动报名', '/index?uuid={activityPost}', '从帖子打开报名表'),
       place('举报', '/reportPage?uuid={post}', '选择原因'),
       place('申请删除', '/applyDelPage?uuid={post}', '作者申请'),
-      place('删除内容', '/deletePage?deleteContentType=post&uuid={post}', '版主删除并说明原因'),
-      place('推荐到头条', '/recommend?uuid={post}', '版主推荐'),
-      place('选择已有图片', '/selectExisting?link={postLink}', '推荐时的封面'),
+      ...forModerators([
+        place('删除内容', '/deletePage?deleteContentType=post&uuid={post}', '版主删除并说明原因'),
+        place('推荐到头条', '/recommend?uuid={post}', '版主推荐'),
+        place('选择已有图片', '/selectExisting?link={postLink}', '推荐时的封面'),
+      ]),
       place('新年祝福', '/h5/newyearblessingform?id={blessing}&status=2', '礼物申请表'),
       place('选择收件人', '/h5/userAssociation?addressType=0', '祝福表的人员搜索'),
-      place('访客页', '/guest', '未登录时看到的'),
+      place('访客页', '/guest?url={postLink}', '带访客去 App 或帖子'),
       place('不存在的页面', '/nothing-here', '404'),
     ],
   },
@@ -94,7 +101,7 @@ export const placeGroups: PlaceGroup[] = [
     title: '版主后台',
     english: 'Moderation',
     package: 'admin',
-    places: [
+    places: forModerators([
       place('待办首页', '/adminhome', '各队列的数量'),
       place('帖子审核', '/thememng'),
       place('评论审核', '/replymng'),
@@ -108,7 +115,7 @@ export const placeGroups: PlaceGroup[] = [
       place('处理举报', '/reporthandle'),
       place('删除', '/admindelete'),
       place('头条排序', '/headListSort'),
-    ],
+    ]),
   },
   {
     title: '配套页面',

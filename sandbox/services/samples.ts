@@ -3,6 +3,8 @@ export interface SamplePost {
   id: string
   name: string
   note: string
+  /** Who may open it, where not everybody may. */
+  user?: string
 }
 
 export const samplePosts: SamplePost[] = [
@@ -32,7 +34,7 @@ export const samplePosts: SamplePost[] = [
   { id: '1024', name: '仅内部可见', note: '游客看不到' },
   { id: '1025', name: '已删除', note: '状态 69005' },
   { id: '1026', name: '无权限', note: '状态 55004' },
-  { id: '1027', name: '待审核', note: '敏感词、待审核图片，用版主打开' },
+  { id: '1027', name: '待审核', note: '敏感词、待审核图片', user: 'moderator' },
   { id: '1028', name: '已归档', note: '已结束，不可收藏' },
   { id: '1029', name: '受保护', note: '水印、禁止评论、禁止点赞' },
   { id: '1030', name: '自己的行政帖', note: '默认用户发布，可顶起、结束' },
@@ -53,9 +55,9 @@ export interface SampleUser {
 }
 
 export const sampleUsers: SampleUser[] = [
-  { id: 'staff', name: '林晓舟（员工）' },
-  { id: 'guest', name: '游客' },
-  { id: 'moderator', name: '周以宁（版主）' },
-  { id: 'org', name: '行政服务中心（组织）' },
-  { id: 'banned', name: '冯时雨（即将禁言）' },
+  { id: 'staff', name: '林晓舟（员工 / Staff）' },
+  { id: 'guest', name: '游客 / Guest' },
+  { id: 'moderator', name: '周以宁（版主 / Moderator）' },
+  { id: 'org', name: '行政服务中心（组织 / Organisation）' },
+  { id: 'banned', name: '冯时雨（即将禁言 / Soon banned）' },
 ]

@@ -5,9 +5,13 @@ export interface Target {
   title: string
   package: string
   path: string
+  /** Who may open it, where not everybody may. */
+  user?: string
 }
 
 function encodeId(name: string, id: string): string {
+  // The guest page accepts only links to the community itself.
+  if (name === 'postLink') return encodeURIComponent(window.location.origin + id)
   // Attachments travel as a whole record.
   if (name !== 'attachment') return encodeURIComponent(id)
   const record = { attachId: id, attachName: encodeURIComponent('附件.pdf'), watermark: 0 }

@@ -1,5 +1,5 @@
 import type { Fault, HostCall } from '../../hosts/page/types'
-import { create } from './dom'
+import { bilingual, create } from './dom'
 import { phonePages } from './phone'
 
 const rows = new Map<string, HTMLElement>()
@@ -40,16 +40,22 @@ function fill(row: HTMLElement, call: HostCall): void {
 /** Failures that are set here hold for the pages that lie open in the phone. */
 function faultForm(): HTMLFormElement {
   const name = create('input', {
-    placeholder: '调用名，如 getStorage 或 ext:openWebview，* 为全部',
+    placeholder: '调用名 / Name of a call: getStorage, ext:openWebview, * (all)',
   })
   const kind = create('select')
   const options: [Fault | '', string][] = [
-    ['fail', '失败'],
-    ['silent', '不回答'],
-    ['', '恢复正常'],
+    ['fail', '失败 / Fails'],
+    ['silent', '不回答 / No response'],
+    ['', '恢复正常 / Works'],
   ]
   kind.append(...options.map(([value, text]) => create('option', { value }, text)))
-  const form = create('form', { className: 'line' }, name, kind, create('button', {}, '设定'))
+  const form = create(
+    'form',
+    { className: 'line' },
+    name,
+    kind,
+    create('button', {}, ...bilingual('设定 / Set')),
+  )
   form.onsubmit = (event) => {
     event.preventDefault()
     const faults = phonePages()[0]?.__hostFaults
@@ -66,25 +72,29 @@ export function showCalls(panel: HTMLElement, onCount: (count: number) => void):
   const empty = create(
     'p',
     { className: 'hint' },
-    '在信使小程序或社区 App 里打开页面，这里就会列出它对宿主的每次调用。',
+    ...bilingual(
+      '在信使小程序或社区 App 里打开页面，这里就会列出它对宿主的每次调用。 / ' +
+        'Lists what a page in the messenger or the app calls of its host.',
+    ),
   )
   const withLogs = create('input', {
     type: 'checkbox',
     onchange: () => list.classList.toggle('logs'),
   })
-  const clear = create('button', {
-    type: 'button',
-    textContent: '清空',
-    onclick: () => {
-      rows.clear()
-      list.replaceChildren()
-      onCount(0)
-    },
-  })
+  const clearList = () => {
+    rows.clear()
+    list.replaceChildren()
+    onCount(0)
+  }
+  const clear = create(
+    'button',
+    { type: 'button', onclick: clearList },
+    ...bilingual('清空 / Clear'),
+  )
   const tools = create(
     'div',
     { className: 'line' },
-    create('label', {}, withLogs, ' 显示日志'),
+    create('label', {}, withLogs, ...bilingual(' 显示日志 / Show logs')),
     clear,
   )
   panel.append(faultForm(), tools, empty, list)

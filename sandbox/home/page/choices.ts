@@ -1,4 +1,4 @@
-import { create, recall, remember } from './dom'
+import { bilingual, create, recall, remember } from './dom'
 import { samples } from './samples'
 
 interface Choice {
@@ -7,7 +7,7 @@ interface Choice {
   options: { value: string; label: string; hint?: string }[]
 }
 
-/** "林晓舟（员工）" is offered as "员工". */
+/** "林晓舟（员工 / Staff）" is offered as "员工 / Staff". */
 const users = samples.users.map(({ id, name }) => ({
   value: id,
   label: /（(.+)）/.exec(name)?.[1] ?? name,
@@ -15,38 +15,42 @@ const users = samples.users.map(({ id, name }) => ({
 }))
 
 const list: Choice[] = [
-  { name: 'user', title: '身份', options: users },
+  { name: 'user', title: '身份 / User', options: users },
   {
     name: 'host',
-    title: '宿主',
+    title: '宿主 / Host',
     options: [
       {
         value: 'browser',
-        label: '浏览器',
+        label: '浏览器 / Browser',
         hint: '手机浏览器：总是浅色，没有昵称空间、看图和版主操作',
       },
-      { value: 'messenger', label: '信使小程序', hint: '信使的小程序环境' },
-      { value: 'app', label: '社区 App', hint: '社区自己的应用，功能最全' },
-      { value: 'legacy-app', label: '旧版社区 App', hint: '帖子、热榜和个人空间有旧版页面' },
+      { value: 'messenger', label: '信使小程序 / Messenger', hint: '信使的小程序环境' },
+      { value: 'app', label: '社区 App / Community app', hint: '社区自己的应用，功能最全' },
+      {
+        value: 'legacy-app',
+        label: '旧版社区 App / Old app',
+        hint: '帖子、热榜和个人空间有旧版页面',
+      },
     ],
   },
   {
     name: 'dark',
-    title: '外观',
+    title: '外观 / Colours',
     options: [
-      { value: '0', label: '浅色' },
-      { value: '1', label: '深色', hint: '浏览器里总是浅色' },
+      { value: '0', label: '浅色 / Light' },
+      { value: '1', label: '深色 / Dark', hint: '浏览器里总是浅色' },
     ],
   },
   {
     name: 'font',
-    title: '字号',
+    title: '字号 / Text size',
     options: [
-      { value: '1', label: '标准' },
-      { value: '2', label: '大' },
-      { value: '3', label: '较大' },
-      { value: '4', label: '特大' },
-      { value: '5', label: '超大' },
+      { value: '1', label: '标准 / Normal' },
+      { value: '2', label: '大 / Large' },
+      { value: '3', label: '较大 / Larger' },
+      { value: '4', label: '特大 / Extra large' },
+      { value: '5', label: '超大 / Huge' },
     ],
   },
 ]
@@ -61,10 +65,23 @@ const signIn = () => {
   document.cookie = `sandbox_user=${chosen.user}; path=/; max-age=31536000`
 }
 
+function choose(name: Choice['name'], value: string): void {
+  chosen[name] = value
+  remember('choices', chosen)
+  signIn()
+}
+
+/** Signs in who a page needs, or else the user last chosen by hand. */
+export function chooseUser(id = recall('ownUser', 'staff')): void {
+  if (id === chosen.user) return
+  choose('user', id)
+  document.querySelector<HTMLInputElement>(`input[name="user"][value="${id}"]`)!.checked = true
+}
+
 export function showChoices(place: HTMLElement, onChange: () => void): void {
   signIn()
   for (const { name, title, options } of list) {
-    const group = create('fieldset', {}, create('legend', { textContent: title }))
+    const group = create('fieldset', {}, create('legend', {}, ...bilingual(title)))
     for (const { value, label, hint } of options) {
       const input = create('input', {
         type: 'radio',
@@ -72,13 +89,14 @@ export function showChoices(place: HTMLElement, onChange: () => void): void {
         value,
         checked: chosen[name] === value,
         onchange: () => {
-          chosen[name] = value
-          remember('choices', chosen)
-          signIn()
+          choose(name, value)
+          if (name === 'user') remember('ownUser', value)
           onChange()
         },
       })
-      group.append(create('label', { title: hint ?? '' }, input, create('span', {}, label)))
+      group.append(
+        create('label', { title: hint ?? '' }, input, create('span', {}, ...bilingual(label))),
+      )
     }
     place.append(group)
   }

@@ -11,6 +11,12 @@ export function create<K extends keyof HTMLElementTagNameMap>(
   return element
 }
 
+/** "页面 / Pages" as Chinese text with a small English one. */
+export function bilingual(text: string): (string | Node)[] {
+  const [chinese, english] = text.split(' / ')
+  return [chinese, create('small', { lang: 'en' }, english)]
+}
+
 export const byId = (id: string): HTMLElement => document.getElementById(id)!
 
 export function remember(key: string, value: unknown): void {

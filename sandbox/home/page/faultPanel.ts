@@ -1,22 +1,22 @@
 import type { Fault } from '../../services/faults'
-import { create } from './dom'
+import { bilingual, create } from './dom'
 
 const troubles: [string, Fault][] = [
-  ['慢 2 秒', { kind: 'wait', ms: 2000 }],
-  ['慢 9 秒', { kind: 'wait', ms: 9000 }],
-  ['慢 16 秒（超时）', { kind: 'wait', ms: 16000 }],
-  ['断开连接', { kind: 'drop' }],
-  ['已处理，但回答丢失', { kind: 'lose' }],
+  ['慢 2 秒 / 2 s late', { kind: 'wait', ms: 2000 }],
+  ['慢 9 秒 / 9 s late', { kind: 'wait', ms: 9000 }],
+  ['慢 16 秒（超时） / Timeout', { kind: 'wait', ms: 16000 }],
+  ['断开连接 / Connection closed', { kind: 'drop' }],
+  ['已处理，但回答丢失 / Response lost', { kind: 'lose' }],
   ['HTTP 500', { kind: 'http500' }],
-  ['HTTP 500，没有内容', { kind: 'http500empty' }],
-  ['回答不是 JSON', { kind: 'notjson' }],
-  ['55000 未登录', { kind: 'status', status: '55000' }],
-  ['47000 没有权限', { kind: 'status', status: '47000' }],
-  ['55004 内容不可见', { kind: 'status', status: '55004' }],
-  ['47001 用户停用', { kind: 'status', status: '47001' }],
-  ['47004 令牌过期', { kind: 'status', status: '47004' }],
-  ['69005 帖子已删除', { kind: 'status', status: '69005' }],
-  ['55603 审核不通过', { kind: 'status', status: '55603' }],
+  ['HTTP 500，没有内容 / Empty', { kind: 'http500empty' }],
+  ['回答不是 JSON / Not JSON', { kind: 'notjson' }],
+  ['55000 未登录 / Not signed in', { kind: 'status', status: '55000' }],
+  ['47000 没有权限 / No permission', { kind: 'status', status: '47000' }],
+  ['55004 内容不可见 / Content hidden', { kind: 'status', status: '55004' }],
+  ['47001 用户停用 / User disabled', { kind: 'status', status: '47001' }],
+  ['47004 令牌过期 / Token expired', { kind: 'status', status: '47004' }],
+  ['69005 帖子已删除 / Post deleted', { kind: 'status', status: '69005' }],
+  ['55603 审核不通过 / Rejected by review', { kind: 'status', status: '55603' }],
 ]
 
 const suggestions = [
@@ -61,10 +61,16 @@ export function showFaults(panel: HTMLElement): void {
           ` ${fault.match || '所有请求'}${often}`,
         )
       })
-    active.replaceChildren(...(items.length ? items : [create('li', {}, '现在一切正常。')]))
+    active.replaceChildren(
+      ...(items.length
+        ? items
+        : [create('li', {}, ...bilingual('现在一切正常。 / Everything works.'))]),
+    )
   }
 
-  const match = create('input', { placeholder: '地址的一部分，留空为所有请求' })
+  const match = create('input', {
+    placeholder: '地址的一部分 / Part of address',
+  })
   match.setAttribute('list', 'fault-paths')
   const paths = create('datalist', { id: 'fault-paths' })
   paths.append(...suggestions.map((value) => create('option', { value })))
@@ -72,13 +78,13 @@ export function showFaults(panel: HTMLElement): void {
   kind.append(...troubles.map(([text], index) => new Option(text, String(index))))
   const times = create('select')
   times.append(
-    new Option('一直', ''),
-    new Option('一次', '1'),
-    new Option('三次', '3'),
-    new Option('各一次', 'each'),
+    new Option('一直 / Always', ''),
+    new Option('一次 / Once', '1'),
+    new Option('三次 / 3 times', '3'),
+    new Option('各一次 / Once each', 'each'),
   )
   const form = create('form', { className: 'line' }, match, paths, kind, times)
-  form.append(create('button', {}, '设定'))
+  form.append(create('button', {}, ...bilingual('设定 / Set')))
   form.onsubmit = async (event) => {
     event.preventDefault()
     const fault: Fault = { ...troubles[Number(kind.value)][1], match: match.value.trim() }
@@ -88,18 +94,19 @@ export function showFaults(panel: HTMLElement): void {
   }
 
   const button = (text: string, onclick: () => Promise<unknown>) =>
-    create('button', { type: 'button', textContent: text, onclick })
+    create('button', { type: 'button', onclick }, ...bilingual(text))
   const tools = create(
     'div',
     { className: 'line' },
-    button('恢复正常', async () => list(await ask('DELETE', '/sandbox/faults'))),
-    button('让令牌过期', () => ask('POST', '/sandbox/tokens/expire')),
-    button('重置社区', async () => list(await ask('POST', '/sandbox/reset'))),
+    button('恢复正常 / Repair all', async () => list(await ask('DELETE', '/sandbox/faults'))),
+    button('让令牌过期 / Expire tokens', () => ask('POST', '/sandbox/tokens/expire')),
+    button('重置社区 / Reset data', async () => list(await ask('POST', '/sandbox/reset'))),
   )
   const hint =
     '让社区服务变慢或出错，然后在手机里刷新页面。“重置社区”忘掉写过的一切。' +
-    '页面自己的文件写上名字也会丢失，例如 /assets/ 或 ReplyComposer；浏览器存过的不再请求，请先停用缓存。'
-  panel.append(create('p', { className: 'hint' }, hint), form, active, tools)
+    '页面自己的文件写上名字也会丢失，例如 /assets/ 或 ReplyComposer；浏览器存过的不再请求，请先停用缓存。 / ' +
+    'Makes the services slow or lets them fail; then reload the phone. “Reset data” forgets all that was written.'
+  panel.append(create('p', { className: 'hint' }, ...bilingual(hint)), form, active, tools)
   // Adding nothing answers what is set.
   ask('POST', '/sandbox/faults', []).then(list)
 }

@@ -1,23 +1,19 @@
 import '../galleryImage'
 import { showCalls } from './callList'
 import { showChoices } from './choices'
-import { byId, create } from './dom'
+import { bilingual, byId, create } from './dom'
 import { showFaults } from './faultPanel'
 import { reloadPhone, showPhone } from './phone'
 import { refreshLinks, showPlaces } from './placeList'
 
 const panels = [
-  { id: 'panel-pages', title: '页面' },
-  { id: 'panel-calls', title: '宿主调用' },
-  { id: 'panel-faults', title: '慢与错' },
+  { id: 'panel-pages', title: '页面 / Pages' },
+  { id: 'panel-calls', title: '宿主调用 / Host calls' },
+  { id: 'panel-faults', title: '慢与错 / Delays and errors' },
 ]
 
 const tabs = panels.map(({ id, title }) =>
-  create('button', {
-    type: 'button',
-    textContent: title,
-    onclick: () => choose(id),
-  }),
+  create('button', { type: 'button', onclick: () => choose(id) }, ...bilingual(title)),
 )
 
 function choose(chosen: string): void {
@@ -34,8 +30,10 @@ showChoices(byId('choices'), () => {
   reloadPhone()
 })
 showPlaces()
+const callCount = create('span')
+tabs[1].append(callCount)
 showCalls(byId('panel-calls'), (count) => {
-  tabs[1].textContent = count ? `宿主调用 ${count}` : '宿主调用'
+  callCount.textContent = count ? ` ${count}` : ''
 })
 showFaults(byId('panel-faults'))
 showPhone()

@@ -1,6 +1,6 @@
 import { addressOf, type Target } from './addresses'
 import { chosen } from './choices'
-import { byId, create, recall, remember } from './dom'
+import { bilingual, byId, create, recall, remember } from './dom'
 
 const size = { width: 390, height: 844 }
 const bezel = 12
@@ -11,16 +11,20 @@ export const hasPhone = (): boolean => getComputedStyle(aside).display !== 'none
 
 const device = create('div', { className: 'device' })
 const title = create('span', { className: 'title' })
-const inTab = create('a', { target: '_blank', rel: 'noopener', textContent: '新标签 ↗' })
+const inTab = create('a', { target: '_blank', rel: 'noopener' }, ...bilingual('新标签 ↗ / New tab'))
 let frame: HTMLIFrameElement | undefined
-let current = recall<Target | null>('current', null)
+let current = recall<Target>('current', { title: '热榜', package: 'index', path: '/hot' })
 let landscape = false
 
 function showEmpty(): void {
   frame = undefined
   title.textContent = ''
   inTab.hidden = true
-  const text = create('p', {}, '点左边任何一个页面，', create('br'), '它会在这部手机里打开。')
+  const text = create(
+    'p',
+    {},
+    ...bilingual('点左边任何一个页面，它会在这部手机里打开。 / Choose a page on the left.'),
+  )
   device.replaceChildren(create('div', { className: 'empty' }, text))
 }
 
@@ -64,7 +68,7 @@ export function openInPhone(target: Target): void {
 }
 
 export function reloadPhone(): void {
-  if (current && hasPhone()) openInPhone(current)
+  if (hasPhone()) openInPhone(current)
 }
 
 /** All pages that lie open in the phone, the lowest first. */
@@ -80,13 +84,13 @@ function pressBack(): void {
 
 export function showPhone(): void {
   const button = (text: string, label: string, onclick: () => void) =>
-    create('button', { type: 'button', textContent: text, title: label, onclick })
+    create('button', { type: 'button', title: label, onclick }, ...bilingual(text))
   const tools = create(
     'div',
     { className: 'tools' },
-    button('‹ 返回', '手机的返回键', pressBack),
-    button('刷新', '重新打开这个页面', reloadPhone),
-    button('横屏', '把手机横过来', () => turn(!landscape)),
+    button('‹ 返回 / Back', '手机的返回键', pressBack),
+    button('刷新 / Reload', '重新打开这个页面', reloadPhone),
+    button('横屏 / Rotate', '把手机横过来', () => turn(!landscape)),
     title,
     inTab,
   )

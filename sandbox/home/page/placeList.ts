@@ -1,6 +1,7 @@
 import type { Place } from '../places'
 import { addressOf, englishAddress, type Target } from './addresses'
-import { byId, create, recall, remember } from './dom'
+import { chooseUser } from './choices'
+import { bilingual, byId, create, recall, remember } from './dom'
 import { hasPhone, openInPhone } from './phone'
 import { samples } from './samples'
 
@@ -13,20 +14,21 @@ interface Entry extends Target {
 const entries: Entry[] = []
 const recentPlace = byId('recent')
 const search = byId('search') as HTMLInputElement
-const morePosts = create('button', {
-  type: 'button',
-  className: 'more',
-  textContent: `全部 ${samples.posts.length} 个帖子`,
-  onclick() {
-    allPosts = true
-    filter(search.value)
-  },
-})
+const showAllPosts = () => {
+  allPosts = true
+  filter(search.value)
+}
+const morePosts = create(
+  'button',
+  { type: 'button', className: 'more', onclick: showAllPosts },
+  ...bilingual(`全部 ${samples.posts.length} 个帖子 / All posts`),
+)
 
 function open(target: Target, event?: MouseEvent): void {
-  const { title, package: packageName, path } = target
+  const { title, package: packageName, path, user } = target
+  chooseUser(user)
   const known = recall<Target[]>('recent', []).filter((other) => other.path !== path)
-  remember('recent', [{ title, package: packageName, path }, ...known].slice(0, 6))
+  remember('recent', [{ title, package: packageName, path, user }, ...known].slice(0, 6))
   showRecent()
   if (event?.metaKey || event?.ctrlKey || event?.shiftKey) return
   if (hasPhone()) {
@@ -46,7 +48,9 @@ function link(target: Target, ...children: (Node | string)[]): HTMLAnchorElement
 function showRecent(): void {
   const recent = recall<Target[]>('recent', [])
   const links = recent.map((target) => link(target, target.title))
-  recentPlace.replaceChildren(...(links.length ? [create('span', {}, '最近'), ...links] : []))
+  recentPlace.replaceChildren(
+    ...(links.length ? [create('span', {}, ...bilingual('最近 / Recent')), ...links] : []),
+  )
 }
 
 function addGroup(title: string, english: string, items: Node[]): void {
@@ -95,17 +99,13 @@ export function refreshLinks(): void {
 }
 
 export function showPlaces(): void {
-  const posts = samples.posts.map(({ id, name, note }) =>
-    addEntry({ title: name, package: 'detail', path: `/index?uuid=${id}` }, note ?? ''),
+  const posts = samples.posts.map(({ id, name, note, user }) =>
+    addEntry({ title: name, package: 'detail', path: `/index?uuid=${id}`, user }, note ?? ''),
   )
   addGroup('帖子', 'Posts', [...posts, morePosts])
   for (const group of samples.groups) {
     const items = group.places.map((place) =>
-      addEntry(
-        { title: place.title, package: group.package, path: place.path },
-        place.note ?? '',
-        place,
-      ),
+      addEntry({ ...place, package: group.package }, place.note ?? '', place),
     )
     addGroup(group.title, group.english, items)
   }

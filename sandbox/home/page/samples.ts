@@ -4,6 +4,7 @@ interface Sample {
   id: string
   name: string
   note?: string
+  user?: string
 }
 
 export interface Samples {
