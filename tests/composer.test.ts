@@ -106,14 +106,23 @@ test('a vote subject that is still blank survives a look at another app', async 
   expect(await page.locator('.vote-subject').count()).toBe(2)
 })
 
-test('a post goes on in the document after the one that ended without a word', async () => {
-  const page = await openSpace('/post', 'browser')
-  await write(page, '第三篇', '还没写完')
-  await page.reload()
-  await page.locator('.qz-editor-body', { hasText: '还没写完' }).waitFor()
-  await openSpace('/user?module=draft', 'browser', page)
-  await page.getByText('第三篇').waitFor()
-})
+test.each(['browser', 'messenger', 'app'] as const)(
+  'a post survives a reload with its nickname, and leaving still asks: %s',
+  async (host) => {
+    const page = await openSpace('/post', host)
+    await write(page, '第三篇', '还没写完')
+    await page.getByText('下一步').tap()
+    await page.getByText('林晓舟').tap()
+    await page.getByRole('radio', { name: '橘子汽水' }).tap()
+    await page.reload()
+    await page.locator('.qz-editor-body', { hasText: '还没写完' }).waitFor()
+    await page.getByText('下一步').tap()
+    await page.locator('.settings-page').getByText('橘子汽水').waitFor()
+    await page.locator('.settings-page .left').tap()
+    await page.locator('.editing-page .left').tap()
+    await page.getByText('是否保存草稿？').waitFor()
+  },
+)
 
 test('a post on a topic begins with it, unless its writer took it out', async () => {
   const page = await openSpace('/post?type=0&name=新人第一周&resourceId=115', 'browser')

@@ -71,7 +71,7 @@ export async function uploadEditorImage(editor: Editor, id: string): Promise<voi
         image.uploadState = 1
       },
       onCopy(path) {
-        image.localPath = path
+        Object.assign(image, { localPath: path, fileUri: LOCAL_FILE_SCHEME + path })
       },
       onError: fail,
     })

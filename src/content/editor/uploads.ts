@@ -27,9 +27,12 @@ export interface UploadOptions {
   localPath?: string
   /** Name for a new copy; without it none is made. */
   fileName?: string
+  /** What readers will see. Without it: the name of the file that is sent. */
+  title?: string
   onSuccess?: (answer: UploadAnswer) => void
   /** Without an error when the answer cannot be read. */
   onError?: (error?: unknown) => void
+  /** Gets the path of the copy, the earlier one too: the picked file may be gone. */
   onCopy?: (path: string) => void
 }
 
@@ -53,7 +56,10 @@ export async function copyFile2Cache(srcPath: string, fileName: string): Promise
 async function chooseSource(options: UploadOptions): Promise<string> {
   const { filePath = '', localPath, fileName, onCopy } = options
   const folder = await getFilesDirPath()
-  if (localPath && folder && localPath.includes(folder)) return localPath
+  if (localPath && folder && localPath.includes(folder)) {
+    onCopy?.(localPath)
+    return localPath
+  }
   if (isCorvel() && localPath) {
     const { path } = await copyFileIntoFilesDir(localPath, fileName ?? '')
     onCopy?.(path)
@@ -67,11 +73,12 @@ async function chooseSource(options: UploadOptions): Promise<string> {
 
 /** Sends a file and keeps a copy, so that a draft can send it again. */
 export async function copyWithUpload(options: UploadOptions): Promise<void> {
-  const { url, onSuccess, onError } = options
+  const { url, title, onSuccess, onError } = options
   const filePath = await chooseSource(options)
   await host.requestFileUpload({
     url,
     filePath,
+    ...(title && { fileName: title }),
     method: 'POST',
     formData: {},
     header: { 'Content-Type': 'multipart/form-data' },

@@ -34,7 +34,7 @@ export async function uploadPicture(uploading: Uploading): Promise<void> {
       fileName: fileCopyDir && `${fileCopyDir}/${id}-${image.fileName}`,
       onCopy(path) {
         const copied = find()
-        if (copied) copied.localPath = path
+        if (copied) Object.assign(copied, { localPath: path, fileUri: LOCAL_FILE_SCHEME + path })
       },
       onSuccess: ({ status, data }) =>
         finish(String(status) === '0' ? (data as UploadedImage) : null),

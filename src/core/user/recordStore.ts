@@ -1,4 +1,5 @@
 import { host } from '#host'
+import { filterOwnDrafts } from './ownDrafts'
 
 export interface RecordPageOptions {
   /** From 0. */
@@ -27,13 +28,15 @@ interface StoreOptions {
   otherIdField?: string
   /** The app's name for "only the record with this id". */
   readOneBy?: string
+  /** Picks the records that a page may list. The community app does that itself. */
+  filter?: <T extends object>(records: T[]) => Promise<T[]>
 }
 
 type Fields = Record<string, unknown>
 
 /** A list that the community app keeps record by record; elsewhere one key holds all of it. */
 function createRecordStore<T extends object>(options: StoreOptions): RecordStore<T> {
-  const { key, idField, otherIdField = idField, readOneBy = idField } = options
+  const { key, idField, otherIdField = idField, readOneBy = idField, filter } = options
   const idOf = (record: T) => {
     const fields = record as Fields
     return String(fields[idField] ?? fields[otherIdField] ?? '')
@@ -62,8 +65,9 @@ function createRecordStore<T extends object>(options: StoreOptions): RecordStore
   return {
     async readPage({ pageIndex, pageSize = 20, columns }) {
       if (!host.keepsRecords) {
-        const all = await readAll()
-        if (!all) return { ok: false }
+        const stored = await readAll()
+        if (!stored) return { ok: false }
+        const all = filter ? await filter(stored) : stored
         const start = pageIndex * pageSize
         return { ok: true, list: all.slice(start, start + pageSize), maskList: [] }
       }
@@ -116,4 +120,5 @@ export const createDraftRecords = <T extends object>() =>
     key: 'qz_app_common_draft_data',
     idField: 'uuid',
     readOneBy: 'draftsUUID',
+    filter: filterOwnDrafts,
   })

@@ -5,6 +5,7 @@ import { retryUntilAnswered } from '../../core/retry/retryUntilLoaded'
 import { appInfo } from '../../core/state/app'
 import { userAllInfo } from '../../core/user/user'
 import type { Composer, OptionKey, PostCategory, SectionChoice } from './composer'
+import { getDraftInfo } from './draftInfo'
 import { isServiceTemplate, type PostKind, PostTemplateId, postTypes } from './postTypes'
 import { readRefusal } from './refusals'
 
@@ -48,10 +49,13 @@ export function updateOptionFlags(composer: Composer): void {
 }
 
 /** The chosen mask stays where the section takes it too. */
-function pickDefaultMask(composer: Composer): void {
+function pickMask(composer: Composer): void {
   const { postMask, postMaskList: masks } = composer
-  if (masks.some(({ maskId }) => maskId === postMask.maskId)) return
-  composer.postMask = masks.find(({ isDefault }) => isDefault === 1) ?? masks[0] ?? {}
+  const offered = masks.find(({ maskId }) => maskId === postMask.maskId)
+  // The mask of a draft is only an id until a list has it. Without it the writer must choose one.
+  if (!offered && postMask.maskId && !postMask.maskName) return
+  if (!offered && postMask.maskName) composer.maskReplacedAt = performance.now()
+  composer.postMask = offered ?? masks.find(({ isDefault }) => isDefault === 1) ?? masks[0] ?? {}
 }
 
 /** Asks once for what belongs to the section; answers false when that got lost on the way. */
@@ -71,8 +75,13 @@ async function askForSection<T>(
 export const askForMasks = (composer: Composer): Promise<boolean> =>
   askForSection(composer, publishApi.getPostMasks, (masks) => {
     composer.postMaskList = masks
-    pickDefaultMask(composer)
+    composer.maskSectionId = composer.currentSection.id ?? ''
+    pickMask(composer)
   })
+
+/** Until then `postMaskList` and `postMask` are those of the section before. */
+export const hasSectionMasks = ({ maskSectionId, currentSection }: Composer): boolean =>
+  maskSectionId === currentSection.id
 
 export const loadPostMasks = (composer: Composer): Promise<void> =>
   retryUntilAnswered(() => askForMasks(composer))
@@ -101,23 +110,6 @@ export const lacksCategory = (composer: Composer): boolean => {
   const { postScope, currentSection, currentCategory } = composer
   const { postTagRequired, tags } = currentSection
   return postScope !== 'group' && postTagRequired === 1 && !!tags?.length && !currentCategory?.id
-}
-
-interface DraftInfo {
-  currentSectionId?: string
-  currentCategoryId?: string
-  unheardSince?: number
-}
-
-/** What the reopened draft says about itself beside its fields. */
-export function getDraftInfo({ draftsData }: Composer): DraftInfo {
-  const info: unknown = draftsData?.postInfoData
-  if (typeof info !== 'string') return (info ?? {}) as DraftInfo
-  try {
-    return (JSON.parse(info) ?? {}) as DraftInfo
-  } catch {
-    return {}
-  }
 }
 
 function selectInitialSection(composer: Composer): void {

@@ -74,6 +74,10 @@ export interface Composer {
   currentCategory: PostCategory | null
   postMask: Partial<Mask>
   postMaskList: Mask[]
+  /** The section that `postMaskList` belongs to. */
+  maskSectionId: Id
+  /** When a section without the shown mask has changed it to its default, by `performance.now()`. */
+  maskReplacedAt: number
   postOptionFlags: PostOptionFlag[]
   /** Of the section, for the fields that ask for a city. */
   hotCities: City[] | null
@@ -86,8 +90,14 @@ export interface Composer {
   draftsData: OpenDraft | null
   /** The same as it was read. */
   storedDraft: Draft | null
-  /** A draft was stored without asking, because the page was hidden. */
+  /** A draft was stored without asking: the page was hidden, or the post is being sent. */
   isKept: boolean
+  /** The content that this page has stored last. */
+  keptContent: string
+  /** Versions of the draft that this page has read or written. */
+  draftVersions: string[]
+  /** The writer has changed section, name or switches of a reopened draft. */
+  hasNewSettings: boolean
   /** What the dialog on leaving offers: 0 to save a draft, 1 to delete the reopened one. */
   draftDialogTag: 0 | 1
 
@@ -127,6 +137,8 @@ export const createComposer = (routeQuery: Record<string, string> = {}): Compose
     currentCategory: null,
     postMask: {},
     postMaskList: [],
+    maskSectionId: '',
+    maskReplacedAt: Number.NEGATIVE_INFINITY,
     postOptionFlags: switches.map(([key, name]) => ({
       key,
       name,
@@ -140,6 +152,9 @@ export const createComposer = (routeQuery: Record<string, string> = {}): Compose
     draftsData: null,
     storedDraft: null,
     isKept: false,
+    keptContent: '',
+    draftVersions: [],
+    hasNewSettings: false,
     draftDialogTag: 0,
     fieldViews: shallowReactive(new Map()),
   }) as Composer // cast: reactive() unwraps the types of DOM objects too

@@ -3,8 +3,10 @@ import { publishApi } from '../../core/api/publishApi'
 import { confirmTemplate } from './choices'
 import type { Composer } from './composer'
 import { forgetConfiguration, readCircle, storeSectionEntries } from './configuration'
-import { draftStore } from './drafts'
+import { getDraftInfo, restoreSwitches } from './draftInfo'
+import { ANY_MASK, draftStore } from './drafts'
 import { convertNativeDraftFields } from './nativeDrafts'
+import { isServiceTemplate } from './postTypes'
 import { readRefusal } from './refusals'
 import type { Draft, FieldEntry } from './types'
 
@@ -49,7 +51,13 @@ export async function openDraft(composer: Composer, uuid: string): Promise<void>
   composer.storedDraft = draft
   composer.postScope = draft.postScope || 'section'
   composer.draftsData = { ...draft, fields: readFields(draft) }
+  composer.draftVersions.push(getDraftInfo(composer).version ?? '')
+  restoreSwitches(composer)
   composer.currentTemplateId = String(draft.postType)
+  // Service posts have no place to choose a mask.
+  if (draft.maskId !== ANY_MASK && !isServiceTemplate(composer.currentTemplateId)) {
+    composer.postMask = { maskId: draft.maskId }
+  }
   confirmTemplate(composer, composer.currentTemplateId)
   if (!refusal) return
   // The text is there to be read and copied all the same.

@@ -3,14 +3,16 @@ import { confirmDialog } from '../../components/overlays/confirmDialog'
 import { publishApi } from '../../core/api/publishApi'
 import { pexaHost } from '../../core/host/pexaHost'
 import { closePage, navigateTo, pageCloser } from '../../core/navigation'
-import type { Time } from '../../core/records'
+import type { Id, Time } from '../../core/records'
+import { isUnanswered } from '../../core/requests/confirmChange'
 import { SUPPORT_MAIL } from '../../core/settings'
 import { networkAvailable } from '../../core/state/network'
 import { formatDate } from '../../core/text/dates'
-import { askForMasks, getDraftInfo, lacksCategory } from './choices'
+import { lacksCategory } from './choices'
 import { type Composer, whileSending } from './composer'
-import { forgetDraft, hasUnsavedChanges, storeDraft } from './drafts'
-import { findPublished } from './findPublished'
+import { forgetDraft, getEarlierAttempt, keepWithoutAsking, storeDraft } from './drafts'
+import { findPublished, notePublished } from './findPublished'
+import { isMaskSeen } from './isMaskSeen'
 import { showLastWords } from './lastWords'
 import { buildPublishRequest } from './publishRequest'
 
@@ -55,18 +57,23 @@ interface Outcome {
 }
 
 /** A post whose answer got lost may stand there already: nobody shall publish it twice. */
-async function sendOnce(composer: Composer): Promise<Outcome> {
-  const isSameDraft = Boolean(composer.draftsUUID) && !hasUnsavedChanges(composer)
-  const earlier = isSameDraft ? getDraftInfo(composer).unheardSince : undefined
+async function sendOnce(composer: Composer, maskId?: Id): Promise<Outcome> {
+  const earlier = getEarlierAttempt(composer)
   const found = earlier && (await findPublished(composer, earlier))
   if (found) return { url: found }
+  // A late list of masks has replaced the one that the writer saw.
+  if (composer.postMask.maskId !== maskId) return {}
 
   const sentAt = Date.now()
-  const { status, message, data } = await sendPublishRequest(composer)
+  const unheardSince = earlier || sentAt
+  // Before the response: the phone may drop the page while it waits.
+  void keepWithoutAsking(composer, unheardSince)
+  const answer = await sendPublishRequest(composer)
+  const { status, message, data } = answer
   if (data?.url) return { url: data.url }
   host.logInfo('publishPost-error', status)
-  if (status === REFUSED) return { reason: message }
-  return { url: await findPublished(composer, sentAt), unheardSince: earlier || sentAt }
+  if (isUnanswered(answer)) return { url: await findPublished(composer, sentAt), unheardSince }
+  return { reason: status === REFUSED ? message : undefined }
 }
 
 /** The copies of the picked files have done their work. */
@@ -82,7 +89,8 @@ async function removeFiles({ postResourceId }: Composer): Promise<void> {
 }
 
 async function showPost(composer: Composer, url: string, isLeft: boolean): Promise<void> {
-  void forgetDraft(composer)
+  // Only then: a draft that stays is recognised as published by this post.
+  void forgetDraft(composer).then(() => notePublished(url))
   host.showToastMessage({ message: '发表成功', time: 2000 })
   void removeFiles(composer)
   if (isLeft) return
@@ -98,7 +106,7 @@ async function keepRefusedPost(
   close: () => Promise<void>,
 ): Promise<void> {
   const isReasonTold = reason && showLastWords(reason, 1500)
-  const isStored = await storeDraft(composer, unheardSince)
+  const isStored = await storeDraft(composer, { unheardSince })
   await isReasonTold
   if (!isStored) {
     host.showToastMessage({ message: '发表失败', time: 2000 })
@@ -121,18 +129,17 @@ function showSending(least = 0): () => Promise<void> {
 
 /** Answers nothing when the user would rather not be banned. */
 async function sendPost(composer: Composer): Promise<Outcome | undefined> {
+  const { maskId } = composer.postMask
   let hideSending = showSending(1500)
   let outcome: Outcome = {}
   try {
-    // Their list may have been lost when the section was chosen.
-    if (!composer.postMask.maskId) await askForMasks(composer)
     const until = await precheckEstop(composer)
     if (until) {
       await hideSending()
       if (!(await confirmEstop(until))) return undefined
       hideSending = showSending()
     }
-    outcome = await sendOnce(composer)
+    outcome = await sendOnce(composer, maskId)
   } catch (error) {
     host.logError('publishPost-error', error)
   }
@@ -149,6 +156,7 @@ export async function publishPost(composer: Composer): Promise<void> {
   const close = pageCloser()
   const address = window.location.href
   await whileSending(composer, async () => {
+    if (!(await isMaskSeen(composer))) return
     const outcome = await sendPost(composer)
     // The browser's own back key works while a post is on its way.
     const isLeft = window.location.href !== address

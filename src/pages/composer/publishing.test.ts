@@ -4,13 +4,16 @@ import { publishApi } from '../../core/api/publishApi'
 import { closePage, navigateTo } from '../../core/navigation'
 import type {
   CirclePosting,
+  Mask,
   PostCardItem,
   PostingEntry,
   PostingSection,
   PostTemplate,
+  UserInfo,
 } from '../../core/records'
 import type { ResponseEnvelope } from '../../core/requests'
 import { networkAvailable } from '../../core/state/network'
+import { applyUserInfo } from '../../core/user/user'
 import { checkNext } from './checkNext'
 import { confirmTemplate, selectSectionCategory, setTemplate } from './choices'
 import { type Composer, createComposer } from './composer'
@@ -63,11 +66,27 @@ function write(composer: Composer, title: string): void {
   })
 }
 
+const masks = [
+  { maskId: 'm1', maskName: '林晓舟', isDefault: 1 },
+  { maskId: 'm2', maskName: '橘子汽水' },
+] as Mask[]
+const untilMaskShown = (composer: Composer) =>
+  vi.waitFor(() => expect(composer.postMask.maskName).toBeTruthy())
+
 async function begin(query: Record<string, string> = {}, title = '标题'): Promise<Composer> {
   const composer = createComposer(query)
   await loadSectionPostConfig(composer, query.id)
   confirmTemplate(composer)
   write(composer, title)
+  await untilMaskShown(composer)
+  return composer
+}
+/** As after a tap in the draft box. */
+async function reopen({ postResourceId }: Composer, title: string): Promise<Composer> {
+  const composer = createComposer()
+  await openDraft(composer, postResourceId)
+  write(composer, title)
+  await untilMaskShown(composer)
   return composer
 }
 const storedTitles = async () => {
@@ -76,11 +95,12 @@ const storedTitles = async () => {
 }
 
 beforeEach(() => {
+  applyUserInfo({ status: '0', data: { userId: '1' } as UserInfo })
   vi.restoreAllMocks()
   vi.clearAllMocks()
   window.localStorage.clear()
   vi.spyOn(publishApi, 'getSectionPostInfo').mockResolvedValue(answer(entries))
-  vi.spyOn(publishApi, 'getPostMasks').mockResolvedValue(answer([]))
+  vi.spyOn(publishApi, 'getPostMasks').mockResolvedValue(answer(masks))
   vi.spyOn(publishApi, 'getMyPostList').mockResolvedValue(answer([]))
   vi.spyOn(publishApi, 'sectionPostCheck').mockResolvedValue(answer({ estopFlag: 0 }))
 })
@@ -178,6 +198,8 @@ test.each([
 ])('a refused post closes the page only when it is stored: $stores', async (expected) => {
   await keepUnfinishedPost(await begin({}, '旧的'))
   vi.spyOn(publishApi, 'sectionPost').mockResolvedValue(answer(null, '500'))
+  const sameTitle = { title: '新的', creationDate: Date.now(), url: '/p/1' } as PostCardItem
+  vi.mocked(publishApi.getMyPostList).mockResolvedValue(answer([sameTitle]))
   const composer = await begin({}, '新的')
   if (!expected.stores) vi.spyOn(host, 'setAppStorage').mockResolvedValue(false)
   await publishPost(composer)
@@ -199,15 +221,106 @@ test.each([
 
   if (lost.arrives === 'later') {
     list.mockResolvedValue(own)
-    const composer = createComposer()
-    await openDraft(composer, first.postResourceId)
-    write(composer, lost.title)
+    const composer = await reopen(first, lost.title)
     if (lost.sent > 1) send.mockResolvedValue(answer({ url: '/p/1' }))
     await publishPost(composer)
   }
   expect(send).toHaveBeenCalledTimes(lost.sent)
   expect(navigateTo).toHaveBeenCalledWith({ url: '/p/1', routerType: 'replace' })
   await vi.waitFor(async () => expect(await storedTitles()).toEqual([]))
+})
+
+/** The sections' lists of masks; one without a list gets no response. */
+const offerMasks = (lists: Record<string, Mask[]>) =>
+  vi
+    .mocked(publishApi.getPostMasks)
+    .mockImplementation(async (id) => (lists[id] ? answer(lists[id]) : answer(null, '')))
+
+test('a section that lacks the chosen mask shows its default before a post goes out', async () => {
+  const send = vi.spyOn(publishApi, 'sectionPost').mockResolvedValue(answer({ url: '/p/1' }))
+  const composer = await begin()
+  composer.postMask = masks[1]
+  offerMasks({ s2: [masks[0]] })
+  selectSectionCategory(composer, sections[1], null)
+  await publishPost(composer)
+  expect(send).not.toHaveBeenCalled()
+  expect(composer.postMask.maskName).toBe('林晓舟')
+  await publishPost(composer) // a quick second tap, before anybody can have read the new name
+  expect(send).not.toHaveBeenCalled()
+  vi.spyOn(performance, 'now').mockReturnValue(performance.now() + 1000)
+  await publishPost(composer)
+  expect(send).toHaveBeenCalledWith(expect.objectContaining({ sectionId: 's2', maskId: 'm1' }))
+})
+
+test('without any list of masks nothing is sent', async () => {
+  const send = vi.spyOn(publishApi, 'sectionPost')
+  offerMasks({})
+  const composer = createComposer()
+  await loadSectionPostConfig(composer)
+  confirmTemplate(composer)
+  write(composer, '标题')
+  await publishPost(composer)
+  expect(send).not.toHaveBeenCalled()
+})
+
+test.each([
+  { offered: masks, sent: [{ maskId: 'm2', isInvisible: 1, isForbidComment: 0 }] },
+  { offered: [masks[0]], sent: [] },
+])('a reopened draft goes out under its own mask: $sent.length', async ({ offered, sent }) => {
+  const send = vi.spyOn(publishApi, 'sectionPost').mockResolvedValue(answer({ url: '/p/1' }))
+  const first = await begin()
+  first.postMask = masks[1]
+  first.postOptionFlags.find(({ key }) => key === 'allowSetInvisible')!.isOn = true
+  await keepUnfinishedPost(first)
+  offerMasks({ s1: offered })
+  const composer = createComposer()
+  await openDraft(composer, first.postResourceId)
+  write(composer, '标题')
+  await vi.waitFor(() => expect(composer.maskSectionId).toBe('s1'))
+  await publishPost(composer)
+  expect(send.mock.calls.map(([post]) => post)).toMatchObject(sent)
+})
+
+test('an older page neither overwrites nor deletes what another one made of its draft', async () => {
+  const older = await begin({}, '旧的')
+  await keepUnfinishedPost(older)
+  const newer = await reopen(older, '新的')
+  await keepUnfinishedPost(newer)
+  await keepUnfinishedPost(older)
+  expect(await storedTitles()).toEqual(['新的'])
+  write(older, '旧的，改过')
+  await keepUnfinishedPost(older)
+  expect(await storedTitles()).toEqual(['旧的，改过', '新的'])
+  await dropKeptPost(older)
+  expect(await storedTitles()).toEqual(['新的'])
+})
+
+test('a post whose page was dropped while it was being sent is not sent again', async () => {
+  const send = vi.spyOn(publishApi, 'sectionPost').mockReturnValue(new Promise(() => {}))
+  const first = await begin()
+  void publishPost(first)
+  await vi.waitFor(async () => expect(await storedTitles()).toEqual(['标题']))
+  const own = { title: '标题', creationDate: Date.now(), url: '/p/1' } as PostCardItem
+  vi.mocked(publishApi.getMyPostList).mockResolvedValue(answer([own]))
+  await publishPost(await reopen(first, '标题'))
+  expect(send).toHaveBeenCalledOnce()
+  expect(navigateTo).toHaveBeenCalledWith({ url: '/p/1', routerType: 'replace' })
+})
+
+test('a lost post is not taken for the one before it with the same title', async () => {
+  const send = vi.spyOn(publishApi, 'sectionPost').mockResolvedValue(answer({ url: '/p?id=77' }))
+  await publishPost(await begin({}, '本周小结'))
+  const before = { postId: '77', title: '本周小结', creationDate: Date.now(), url: '/p/77' }
+  vi.mocked(publishApi.getMyPostList).mockResolvedValue(answer([before as PostCardItem]))
+  send.mockResolvedValue(answer(null, ''))
+  await publishPost(await begin({}, '本周小结'))
+  expect(await storedTitles()).toEqual(['本周小结'])
+})
+
+test('drafts are listed for the user who wrote them only', async () => {
+  await keepUnfinishedPost(await begin())
+  applyUserInfo({ status: '0', data: { userId: '2' } as UserInfo })
+  expect(await storedTitles()).toEqual([])
 })
 
 test('a draft that is given up again is stored as it was before', async () => {
