@@ -1,4 +1,4 @@
-/** RecordFailure made on request. */
+/** Errors and delays that the sandbox produces on request. */
 export interface Fault {
   /**
    * Part of a path, or a method, a blank and part of a path. Empty: every answer of the services.

@@ -7,7 +7,7 @@ interface AttachQuery {
   watermark?: number
 }
 
-/** Reads the address of a preview; an address that was cut or changed names no document. */
+/** Decodes the URL parameter `attach`. Returns an empty record if it is damaged. */
 export function readAttachQuery(attach: string): AttachQuery {
   try {
     const query = parseJsonSafe<AttachQuery>(window.atob(attach)) ?? {}

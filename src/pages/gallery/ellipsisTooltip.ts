@@ -1,7 +1,7 @@
 import type { Directive } from 'vue'
 
 export interface TooltipValue {
-  /** Shown instead of the label's own text, also when nothing of that is cut off. */
+  /** Shown instead of the label's text, even if that fits. */
   title?: string
   position?: 'bottom'
   custClass?: string
@@ -22,14 +22,14 @@ const GAP = 5
 const COLON = /[:：]$/
 
 const labels = new WeakMap<HTMLElement, Label>()
-const shown = new Set<HTMLElement>()
+const visibleLabels = new Set<HTMLElement>()
 
 const findLabel = (element: HTMLElement) =>
   element.querySelector<HTMLElement>('.ellipsis-label') ??
   element.querySelector<HTMLElement>('.el-form-item__label') ??
   element
 
-/** Laid out once more without a limit: does the text need more room than it has? */
+/** Compares the label's width with that of a copy without a width limit. */
 function isTextOverflowing(label: HTMLElement): boolean {
   const copy = label.cloneNode(true) as HTMLElement
   copy.style.cssText +=
@@ -47,8 +47,8 @@ function addSpan(label: HTMLElement, className: string, text: string): void {
   label.append(span)
 }
 
-/** One line with an ellipsis; a colon at its end stays in sight. */
-function cut(label: HTMLElement): void {
+/** Shortens the label to one line with an ellipsis. A colon at its end stays visible. */
+function truncate(label: HTMLElement): void {
   const text = label.textContent?.trim() ?? ''
   if (!COLON.test(text)) {
     label.classList.add('v-ellipsis')
@@ -72,7 +72,7 @@ function tooltipText(label: HTMLElement, { title }: TooltipValue): string {
   return (copy.textContent ?? '').trim().replace(COLON, '')
 }
 
-function place(label: HTMLElement): void {
+function positionTooltip(label: HTMLElement): void {
   const { tooltip, value } = labels.get(label) ?? {}
   if (!tooltip) return
   const box = label.getBoundingClientRect()
@@ -84,14 +84,14 @@ function place(label: HTMLElement): void {
   tooltip.style.top = `${isBelow ? box.bottom + GAP : above}px`
 }
 
-const repositionEllipsisTooltips = () => shown.forEach(place)
+const repositionEllipsisTooltips = () => visibleLabels.forEach(positionTooltip)
 
 function remove(label: HTMLElement): void {
   const state = labels.get(label)
   state?.tooltip?.remove()
   if (state) state.tooltip = undefined
-  shown.delete(label)
-  if (!shown.size) window.removeEventListener('scroll', repositionEllipsisTooltips, true)
+  visibleLabels.delete(label)
+  if (!visibleLabels.size) window.removeEventListener('scroll', repositionEllipsisTooltips, true)
 }
 
 function hide(label: HTMLElement): void {
@@ -113,10 +113,10 @@ function show(label: HTMLElement): void {
   tooltip.onmouseleave = () => hide(label)
   document.body.append(tooltip)
   state.tooltip = tooltip
-  shown.add(label)
-  // Captured, since pages scroll in a box of their own.
+  visibleLabels.add(label)
+  // Capturing: pages scroll in an inner element, whose scroll events do not bubble.
   window.addEventListener('scroll', repositionEllipsisTooltips, true)
-  place(label)
+  positionTooltip(label)
 }
 
 function applyEllipsisTooltip(element: HTMLElement, value?: TooltipValue | null): void {
@@ -128,7 +128,7 @@ function applyEllipsisTooltip(element: HTMLElement, value?: TooltipValue | null)
     label.onmouseenter = null
     return
   }
-  if (isCut) cut(label)
+  if (isCut) truncate(label)
   if (value.type === 'title') {
     label.title = tooltipText(label, value)
     return
@@ -138,7 +138,7 @@ function applyEllipsisTooltip(element: HTMLElement, value?: TooltipValue | null)
   label.onmouseleave = () => hide(label)
 }
 
-/** Cuts a label of one line that does not fit, and shows the whole text under the mouse. */
+/** Shortens a label that does not fit into one line. Its tooltip shows the whole text. */
 export const ellipsisTooltipDirective: Directive<HTMLElement, TooltipValue | undefined> = {
   mounted: (element, { value }) => applyEllipsisTooltip(element, value),
   updated: (element, { value }) => applyEllipsisTooltip(element, value),

@@ -6,14 +6,14 @@ export function formatImageSize(bytes = 0): string {
   return kilobytes >= 0.1 ? `${kilobytes.toFixed(1)}KB` : `${bytes}B`
 }
 
-/** Where the picture was taken from; the post names the addresses of all its pictures in one text. */
+/** Returns the source URL of an image. `addresses` contains those of all images of the post. */
 export function findSourceAddress(
   { id = '', imgIds, sourceImgIds }: GalleryImage,
   addresses = '',
 ): string {
   if (!imgIds || !addresses) return ''
-  const place = imgIds.findIndex((imgId) => String(id).includes(String(imgId)))
-  const key = sourceImgIds?.[place] ?? ''
+  const index = imgIds.findIndex((imgId) => String(id).includes(String(imgId)))
+  const key = sourceImgIds?.[index] ?? ''
   return addresses.split(',').find((address) => address.includes(key)) ?? ''
 }
 

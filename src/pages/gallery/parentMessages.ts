@@ -7,14 +7,13 @@ export interface ParentMessage {
 
 const isObject = (value: unknown): value is object => typeof value === 'object' && value !== null
 
-/** This page's own origin, or any site of the community. */
 function isTrusted(origin: string): boolean {
   if (!origin) return false
   if (origin === window.location.origin) return true
   return /^https?:/.test(origin) && new URL(origin).hostname.endsWith(`.${TRUSTED_SITE_DOMAIN}`)
 }
 
-/** What the PC site says to this page; nothing when it comes from elsewhere or is for others. */
+/** Reads a message of the PC site. Returns undefined for messages from or for other pages. */
 export function readParentMessage(event: {
   data: unknown
   origin: string

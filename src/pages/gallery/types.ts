@@ -19,7 +19,7 @@ export interface GalleryImage {
   author?: string
   captureYear?: string
   imgIds?: Id[]
-  /** For each of `imgIds`, what its source address contains. */
+  /** For each of `imgIds`, a text that its source URL contains. */
   sourceImgIds?: string[]
 }
 
@@ -37,12 +37,12 @@ export interface GalleryPost extends Post {
 export interface ImageInfoPayload {
   topic?: GalleryPost
   img?: GalleryImage
-  /** Not 0: the user looks after the gallery. */
+  /** Not 0: the user is an administrator of the gallery. */
   isImageAdmin?: number
   favoriteStatus?: unknown
 }
 
-/** A tag ("1") or a category ("2"), and its place among the post's. */
+/** A tag ("1") or category ("2") of a post. `idx` is its position in the post's list. */
 export interface GalleryLink {
   type: '1' | '2'
   idx: number

@@ -10,7 +10,7 @@ test.each([
   [12999, '1.2万'],
   [20000, '2万'],
   [123456, '12.3万'],
-])('%i members show as %s', (count, shown) => {
+])('%i members are shown as %s', (count, shown) => {
   expect(formatGroupCount(count)).toBe(shown)
 })
 
@@ -19,7 +19,7 @@ test.each([
   { groupType: 'PRIVATE', isJoined: 0, shown: false },
   { groupType: 'PRIVATE', isJoined: 1, shown: true },
   { groupType: '', isJoined: 0, shown: false },
-])('type "$groupType", joined $isJoined: button $shown', ({ groupType, isJoined, shown }) => {
-  // cast: the rule reads no other fields
+])('join button for "$groupType", joined $isJoined: $shown', ({ groupType, isJoined, shown }) => {
+  // Cast: the function reads no other fields.
   expect(hasJoinButton({ groupType, isJoined } as Group)).toBe(shown)
 })

@@ -3,17 +3,17 @@ import type { Group, PostCardItem } from '../../core/records'
 import { truncateDecimals } from '../../core/text/numbers'
 import type { GroupPostListRequest } from './api'
 
-/** Circles count in units of ten thousand in both languages; cut, so as never to claim too much. */
+/** Counts from 10,000 are shown in units of ten thousand in both languages, rounded down. */
 export function formatGroupCount(count: number): string {
   if (!(count >= 10000)) return String(count || 0)
   return `${count % 10000 ? truncateDecimals((count / 10000).toFixed(4), 1) : count / 10000}万`
 }
 
-/** Nobody joins a private circle from its page; its members may still leave there. */
+/** Private circles show the button only to members, who use it to leave. */
 export const hasJoinButton = ({ groupType, isJoined }: Group): boolean =>
   Boolean(groupType) && (groupType !== 'PRIVATE' || Boolean(isJoined))
 
-/** The page after the post `last`. */
+/** Request for the posts after `last`, or for the first page if it is null. */
 export const groupPostsRequest = (
   groupId: string,
   { category, order }: FeedFilter,

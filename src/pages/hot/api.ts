@@ -9,7 +9,7 @@ export interface RankingsQuery {
   type: HotTab
 }
 
-/** Older apps wait for the rankings as long as for all else. */
+/** The older pages remove the short timeout. */
 export const hotApiSlots: { config?: { timeout: number } } = {
   config: { timeout: SHORT_REQUEST_TIMEOUT },
 }

@@ -13,11 +13,11 @@ export const hotLayout = computed(() => {
   const stickyTop = Math.max(0, appInfo.navHeight - TAB_BAR_INSET)
   return {
     isMaxScreen,
-    /** Height of the banner above the tabs, and of its picture, which reaches below them. */
+    /** Height of the banner above the tabs. Its picture (`imageHeight`) continues behind them. */
     topHeight,
     imageHeight: isMaxScreen ? (width * 5) / 18 : (width * 347) / 500,
     stickyTop,
-    /** How far the page is scrolled when the tabs reach the top. */
+    /** Scroll position at which the tabs reach the top. */
     pinnedAt: topHeight - stickyTop,
     windowHeight: viewportHeight.value,
     rowHeight: fontSizeLevel.value > 1 ? 54 : 46,

@@ -4,8 +4,8 @@ import { quoteParts } from './quote'
 
 const emojis = [{ id: '7', code: 'smile', url: 'https://e.example/smile.png' }] as EmojiItem[]
 
-/** Capitals in brackets, emojis as their codes. */
-const drawn = (content: string) =>
+/** The parts as text: a large first character as (x), a large first emoji as <code>. */
+const partsAsText = (content: string) =>
   quoteParts(content, emojis)
     .map((part) => {
       if (part.kind === 'emoji') return part.isFirst ? `<${part.emoji.code}>` : part.emoji.code
@@ -24,5 +24,5 @@ test.each([
   { content: '<script>alert(1)</script>早', shown: '(早)' },
   { content: '', shown: '' },
 ])('"$content" is quoted as $shown', ({ content, shown }) => {
-  expect(drawn(content)).toBe(shown)
+  expect(partsAsText(content)).toBe(shown)
 })

@@ -7,12 +7,12 @@ export type QuotePart =
   { kind: 'text' | 'capital'; text: string } | { kind: 'emoji'; emoji: EmojiItem; isFirst: boolean }
 
 const NBSP = /\u00a0/g
-/** What a reader takes for one character: with its accents, skin tone or joined signs; or a flag. */
+/** One visible character: a letter with its accents, an emoji with all its parts, or a flag. */
 const firstCharacter = /^(?:\p{RI}\p{RI}|.(?:[\p{M}\p{Emoji_Modifier}]|\u200d.)*)/su
 
-/** The text of a comment as the parts of a quote, whose first character or emoji stands out. */
+/** Splits a comment into the parts of a quote, in which the first character or emoji is larger. */
 export function quoteParts(content: string, emojis: readonly EmojiItem[]): QuotePart[] {
-  // Most comments are plain text, and a list draws many of them while it scrolls.
+  // Most comments are plain text: skip the slow parsing, so that the list scrolls smoothly.
   let quoted = /[<&]/.test(content) ? textOfHtml(sanitizeHtml(content)) : content
   if (quoted.startsWith('\u00a0')) quoted = quoted.replace(NBSP, '')
   quoted = quoted.trim()
@@ -23,7 +23,7 @@ export function quoteParts(content: string, emojis: readonly EmojiItem[]): Quote
     if (last?.kind === 'text') last.text += text
     else if (text) parts.push({ kind: 'text', text })
   }
-  // Each marker leaves its code at an odd place.
+  // `split` returns the captured emoji codes at odd indexes.
   quoted.split(new RegExp(emojiMarker.source)).forEach((piece, i) => {
     const emoji = i % 2 ? emojis.find(({ code }) => code === piece) : undefined
     if (i % 2 === 0) addText(piece)

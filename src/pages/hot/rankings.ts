@@ -18,7 +18,7 @@ type Listed<T> = T & { curUuid: string }
 
 const PAGE_SIZE = 20
 
-/** Asked for before the page is mounted, as the entry page has asked for the ranking below it. */
+/** Requested early, like the first ranking, which the entry page requests. */
 let earlyPinned = isEarlyRequest(early.hotClicks()) ? hotApi.recommendHotlist() : undefined
 
 function createRanking<T extends HotItem | HotCommentItem>(
@@ -29,7 +29,7 @@ function createRanking<T extends HotItem | HotCommentItem>(
     const pinned = type === 'click' ? (earlyPinned ?? hotApi.recommendHotlist()) : undefined
     if (pinned) earlyPinned = undefined
     const answer = await hotApi.get24HourHotComments({ curPage, pageSize: PAGE_SIZE, type })
-    // It stands above the entries: coming after them, it would push them down under the finger.
+    // Wait shortly for the recommendation: shown later, it would push down the entries below it.
     if (pinned && answer.status === '0') await withTimeout(showRecommendation(pinned), 300)
     hideCircleLoading()
     const { status, data } = answer
@@ -47,7 +47,7 @@ function createRanking<T extends HotItem | HotCommentItem>(
     if (type === 'comment') setEmojiData(data.emojiData)
     const items = entries.map((entry) => ({ ...entry, curUuid: createUuid() }))
     if (type !== 'comment') return { ...answer, data: { items: items.slice(0, 20), next: null } }
-    // Hidden comments make a page short, so only an empty one is the last.
+    // Hidden comments can make a page short, so only an empty page ends the list.
     return { ...answer, data: { items, next: items.length ? curPage + 1 : null } }
   })
 }
@@ -57,8 +57,8 @@ async function showRecommendation(
 ): Promise<void> {
   const { status, data } = await request
   if (status !== '0') {
-    const again = () => showRecommendation(hotApi.recommendHotlist())
-    retryRegistry.set('recommendHotlist', again)
+    const retry = () => showRecommendation(hotApi.recommendHotlist())
+    retryRegistry.set('recommendHotlist', retry)
     return
   }
   hotState.recommendHotData = data ?? {}
@@ -72,7 +72,7 @@ export const rankings = {
   technical: createRanking<HotItem>('technical'),
 }
 
-/** The comments first: theirs is the slowest answer. The tabs' own order stands in `tabs.ts`. */
+/** Comments first, because their response takes longest. */
 const loadingOrder = ['comment', 'click', 'reply', 'technical'] as const
 
 export function loadHotLists(): void {
@@ -81,19 +81,18 @@ export function loadHotLists(): void {
   }
 }
 
-/** For a page that comes back: of the long list the reader would lose the pages and the place. */
+/** For users who come back. Reloading the long list of comments would lose their position in it. */
 export function reloadShortLists(): void {
   for (const tab of loadingOrder) {
     if (tab !== 'comment' || !rankings.comment.items.value.length) void rankings[tab].refresh()
   }
 }
 
-/** Older apps tell a ranking that did not load from an empty one. */
+/** Error text for a ranking that did not load. Only the older pages set one. */
 export const hotSlots = { failureText: '' }
 export const failureText = (tab: HotTab): string =>
   rankingPermission(tab) === 'timeout' ? hotSlots.failureText : ''
 
-/** What stands in place of an empty ranking. */
 export function rankingPermission(tab: HotTab): PermissionKind {
   const { items, state, failure } = rankings[tab]
   if (items.value.length || state.value === 'loading') return ''

@@ -2,7 +2,7 @@ import { emojiData, setEmojiData } from '../../core/post'
 import { rankings } from './rankings'
 import { commentHeights, hotState } from './state'
 
-/** All that is on the page, for a document that is built anew. */
+/** The page's whole state, stored to restore it after the browser has discarded the page. */
 export const saveHotPage = () => ({
   state: hotState,
   heights: [...commentHeights],

@@ -5,7 +5,7 @@ import { hotLayout } from './layout'
 import { hotState } from './state'
 import { hotTabs } from './tabs'
 
-/** The tabs stay at the top once the banner has gone, and each ranking keeps its own place. */
+/** Keeps the tabs visible when the banner is scrolled away, and each ranking's scroll position. */
 export function usePinnedTabs(scroller: () => HTMLElement | undefined) {
   const isPinned = ref(false)
   const showPinned = () => {
@@ -31,7 +31,7 @@ export function usePinnedTabs(scroller: () => HTMLElement | undefined) {
   }
   onScopeDispose(() => window.clearTimeout(settling))
 
-  /** With the whole banner in sight every ranking begins at its start. */
+  /** Once the whole banner is visible again, every ranking starts at its top. */
   function forgetPlaces(): void {
     hotState.isScroll = false
     for (const { id } of hotTabs) hotState.scrollTops[id] = 0

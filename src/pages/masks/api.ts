@@ -20,7 +20,7 @@ const board = '/qzapi/app/user/v1/mask/space/messageboard'
 
 interface PageQuery {
   limit: number
-  /** Of the last entry shown; with it goes that entry's id. */
+  /** Time of the last loaded entry, sent together with its id. Missing for the first page. */
   lastCreatedTime?: Time
 }
 type SpacePage = PageQuery & { maskId: Id }

@@ -12,7 +12,6 @@ export interface ArticlesQuery {
 }
 
 export const paperApi = {
-  /** Fails without a request for a publication that does not exist. */
   getAllList: (publicationId: PublicationId, params: ArticlesQuery) =>
     getRequest<PaperArticle[]>({
       url: articleListPath(publicationId),

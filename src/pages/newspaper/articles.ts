@@ -11,16 +11,16 @@ const PAGE_SIZE = 20
 type Cursor = Omit<ArticlesQuery, 'size'>
 const START: Cursor = { lastCreationTime: '', lastPostId: '', lastIndex: '' }
 
-const isAddress = (url: unknown): url is string => typeof url === 'string' && url !== ''
+const isUrl = (url: unknown): url is string => typeof url === 'string' && url !== ''
 
-/** With a key of its own: an article may come again on a later page. */
+/** `uuid` is the key in lists: the same article can appear again on a later page. */
 export type ArticleCard = CardItem & { uuid: string }
 
 const articleCard = (article: PaperArticle): ArticleCard => ({
   ...article,
   uuid: createUuid(),
   images: (Array.isArray(article.imageUrls) ? article.imageUrls : [])
-    .filter(isAddress)
+    .filter(isUrl)
     .map((url) => ({ url })),
   creationDate: article.creationTime,
 })
@@ -42,7 +42,7 @@ export function articlePage(articles: PaperArticle[]): Page<ArticleCard, Cursor>
 
 export const useArticles = (publicationId: PublicationId) =>
   usePagedList<ArticleCard, Cursor>(async (from) => {
-    // An address with any other publication has nothing to list, and asking again would not help.
+    // Unknown publication in the URL: show an empty list, since a retry would fail again.
     if (!articleListPath(publicationId)) {
       hideCircleLoading()
       return { status: '0', data: { items: [], next: null } }

@@ -27,7 +27,7 @@ export interface IssueYear {
   issues: PeriodicalEntry[]
 }
 
-/** The latest year first, each with its issues as they came. */
+/** Latest year first. Within a year the issues keep the order of the service. */
 export function groupByYear(issues: readonly PeriodicalEntry[]): IssueYear[] {
   const years = new Map<string, PeriodicalEntry[]>()
   for (const issue of issues) {

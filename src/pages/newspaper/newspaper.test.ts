@@ -11,7 +11,7 @@ const article = (listIndex: number) =>
     imageUrls: [null, '', 'a'],
   }) as unknown as PaperArticle
 
-test('a full page of articles goes on after its last one, a shorter one ends the list', () => {
+test('the next page starts after the last article; a page that is not full ends the list', () => {
   const articles = Array.from({ length: 20 }, (_, i) => article(i))
   const { items, next } = articlePage(articles)
   expect(next).toEqual({ lastPostId: 'p19', lastCreationTime: 5, lastIndex: 19 })
@@ -19,7 +19,7 @@ test('a full page of articles goes on after its last one, a shorter one ends the
   expect(articlePage(articles.slice(1)).next).toBeNull()
 })
 
-test('issues stand under their years, the latest first, in the order they came', () => {
+test('issues are grouped by year, latest year first, and keep their order within a year', () => {
   const issues = [2025, '2026', 2025].map(
     (year, i) => ({ year, periodicalId: `${i}` }) as PeriodicalEntry,
   )

@@ -1,14 +1,14 @@
 import { getQueryText } from '../../core/page/url'
 import { early } from '../../core/requests/earlyRequests'
 
-/** The staff magazine, the management newsletter and the staff newspaper; it stands in the address. */
+/** `pageType` of the URL. 1: staff magazine; 2: management newsletter; 4: staff newspaper. */
 export type PublicationId = string
 
 interface Publication {
   masthead: string
-  /** Of the masthead, in pixels. */
+  /** Font size of the masthead in pixels. */
   height: number
-  /** Name under which an issue can be shared. */
+  /** Title of shared issues, followed by the issue number. Missing: issues cannot be shared. */
   sharedAs?: string
 }
 

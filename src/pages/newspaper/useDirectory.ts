@@ -9,7 +9,6 @@ import { paperApi } from './api'
 const issueTitle = ({ issueNo, lastUpdateDate }: Partial<PeriodicalDetail['periodical']>) =>
   `${issueNo ?? ''}${lastUpdateDate ? ` ${lastUpdateDate.split(' ')[0]}` : ''}`
 
-/** One issue: what it is and the articles of its pages. */
 export function useDirectory(periodicalId: Id) {
   const title = ref('')
   const periodical = ref<Partial<PeriodicalDetail['periodical']>>({})

@@ -10,6 +10,6 @@ test.each([
   { url: 'https%3A%2F%2Fpeople.qelvor.example%40evil.example', target: '' },
   { url: 'ftp%3A%2F%2Fpeople.qelvor.example', target: '' },
   { url: '', target: '' },
-])('the guest address "$url" leads to "$target"', ({ url, target }) => {
+])('the guest page with the parameter url=$url opens "$target"', ({ url, target }) => {
   expect(readGuestTarget(page + url)).toBe(target)
 })

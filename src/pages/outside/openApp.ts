@@ -2,16 +2,15 @@ import { safeDecode } from '../../core/page/url'
 import { isCorvel } from '../../core/page/userAgent'
 import { APP_ANDROID_ID, APP_CORVEL_ID, baseUrlTable, PEXA_GATEWAY_HOST } from '../../core/settings'
 
-/** The address that the guest page shall lead to. */
 export function readGuestTarget(address: string): string {
   const [, ...rest] = address.split('guest?url=')
   return checkGuestTarget(safeDecode(rest.join('guest?url=')))
 }
 
-/** Empty unless the target is a page of the community. */
+/** Returns the target, or an empty text if it is not a page of the community. */
 export function checkGuestTarget(target: string): string {
   if (!/^https?:\/\//.test(target)) return ''
-  // Anybody can write such a link, and readers take what it opens for ours.
+  // Anybody can create such a link, and users would trust the page that it opens.
   const origins = [window.location.origin, ...Object.values(baseUrlTable)]
   try {
     return origins.includes(new URL(target).origin) ? target : ''
@@ -20,7 +19,7 @@ export function checkGuestTarget(target: string): string {
   }
 }
 
-/** Opens the community's app with the target, where it is installed. */
+/** URL that opens the target in the community app, if that is installed. */
 export const openAppAddress = (target: string): string =>
   isCorvel()
     ? `openzefora://${APP_CORVEL_ID}?url=${encodeURIComponent(target)}`

@@ -22,7 +22,7 @@ const items: FilterItems = {
 }
 const [everything, flats, rooms] = items.sectionCategories ?? []
 
-test('regions belong to the section that has them', () => {
+test('choosing another section resets the regions, choosing another order keeps them', () => {
   const inFlats = chooseSection(items, defaultSelection(items), flats)
   expect(inFlats).toMatchObject({ sectionCategories: '7', categoryId: '71', regions: ['0'] })
   const inTown = { ...inFlats, regions: ['4403'] }
@@ -36,11 +36,11 @@ test.each([
   { before: ['1'], tap: '2', after: ['1', '2'] },
   { before: ['1', '2'], tap: '0', after: ['0'] },
   { before: ['1'], tap: '1', after: [] },
-])('regions $before and a tap on $tap give $after', ({ before, tap, after }) => {
+])('with regions $before, a tap on $tap selects $after', ({ before, tap, after }) => {
   expect(toggleRegion(before, tap)).toEqual(after)
 })
 
-test('a search without filters asks for everything, one for newspapers names their kinds', () => {
+test('a search without filters covers everything; only newspaper searches send paper types', () => {
   const question = { tab: '0', keyword: '100%', selection: defaultSelection() } as const
   const plain = {
     type: 'all',

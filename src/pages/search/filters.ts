@@ -2,7 +2,7 @@ import type { Flag, Id, SearchRequest, SearchTypeConfig } from '../../core/recor
 import { findTab, type SearchTab } from './tabs'
 
 export type FilterItems = SearchTypeConfig['filterItems']
-/** The lists of which one option is chosen by its id. */
+/** Filters of which exactly one option is chosen. */
 export type OptionList = 'filterTypes' | 'sortTypes' | 'dateRanges' | 'paperTypes'
 export type SectionOption = NonNullable<FilterItems['sectionCategories']>[number]
 
@@ -14,7 +14,6 @@ export interface FilterSelection extends Record<OptionList, string> {
 
 const ALL_REGIONS = '0'
 
-/** The first option of each list; nothing where a tab has no such list. */
 export function defaultSelection(items: FilterItems = {}): FilterSelection {
   const first = (list: OptionList) => items[list]?.[0]?.id ?? ''
   return {
@@ -31,7 +30,7 @@ export function defaultSelection(items: FilterItems = {}): FilterSelection {
 export const isChosenSection = (selection: FilterSelection, section: SectionOption): boolean =>
   section.sectionId === selection.sectionCategories && section.categoryId === selection.categoryId
 
-/** Regions belong to some options only, mostly to sections of one city each. */
+/** Whether the user can choose regions. Only some options allow it, mostly sections. */
 export function hasRegions(items: FilterItems, selection: FilterSelection): boolean {
   const lists = ['filterTypes', 'sortTypes', 'dateRanges', 'paperTypes'] as const
   const options = lists.map((list) => items[list]?.find(({ id }) => id === selection[list]))
@@ -39,7 +38,7 @@ export function hasRegions(items: FilterItems, selection: FilterSelection): bool
   return [...options, section].some((option) => option?.isShowRegion === 1)
 }
 
-/** What brings the regions begins with all of them; without them none may go on choosing. */
+/** An option with regions selects all of them. Without such an option no region is selected. */
 function withRegions(
   items: FilterItems,
   selection: FilterSelection,
@@ -68,14 +67,14 @@ export function chooseSection(
   return withRegions(items, { ...selection, sectionCategories: sectionId, categoryId }, section)
 }
 
-/** "All regions" stands alone: it replaces the others, and any other replaces it. */
+/** "All regions" replaces all other regions, and any other region replaces it. */
 export function toggleRegion(regions: string[], code: string): string[] {
   if (regions.includes(code)) return regions.filter((region) => region !== code)
   if (code === ALL_REGIONS) return [ALL_REGIONS]
   return [...regions.filter((region) => region !== ALL_REGIONS), code]
 }
 
-/** What a search asks for; the same for all pages of its results. */
+/** What the user searches for. All pages of the results use the same values. */
 export interface SearchQuestion {
   tab: SearchTab
   keyword: string

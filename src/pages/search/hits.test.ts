@@ -6,6 +6,6 @@ test.each([
   { text: '[公告] 100% 完成', typed: '100%  [公告]', parts: ['', '[公告]', ' ', '100%', ' 完成'] },
   { text: 'JavaScript', typed: 'java javascript', parts: ['', 'JavaScript', ''] },
   { text: '食堂', typed: ' ', parts: ['食堂'] },
-])('"$typed" is found in "$text"', ({ text, typed, parts }) => {
+])('splitAtHits cuts "$text" at the words of "$typed"', ({ text, typed, parts }) => {
   expect(splitAtHits(text, typed)).toEqual(parts)
 })

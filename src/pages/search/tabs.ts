@@ -12,7 +12,7 @@ interface TabDescription {
   type: SearchRequest['type']
   title: TextKey
   placeholder: TextKey
-  /** Its entry on the start screen. */
+  /** Button on the start screen that selects this tab. */
   shortcut?: { title: TextKey; icon: string }
 }
 
@@ -24,7 +24,7 @@ const tab = (
   icon: string,
 ): TabDescription => ({ id, type, title, placeholder, shortcut: { title, icon } })
 
-/** In the order of the tab bar; each tab's place is also that of its filters in the settings. */
+/** In the order of the tab bar. The service lists the filters of the tabs in the same order. */
 export const searchTabs: TabDescription[] = [
   { id: '0', type: 'all', title: 'search.comprehensive', placeholder: 'search.title' },
   tab('1', 'forum', 'search.forum', 'search.title1', searchForum),

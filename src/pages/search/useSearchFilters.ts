@@ -4,16 +4,16 @@ import { searchApi } from './api'
 import { defaultSelection, type FilterItems, type FilterSelection } from './filters'
 import { type SearchTab, searchTabs } from './tabs'
 
-/** The filters that the server offers for each tab, and what is chosen in the current one. */
+/** The filters that the service offers for each tab, and the user's choice in the current tab. */
 export function useSearchFilters(tab: () => SearchTab) {
   const config = ref<SearchPageConfig>()
   const items = computed<FilterItems>(() => {
-    const place = searchTabs.findIndex(({ id }) => id === tab())
-    return config.value?.types?.[place]?.filterItems ?? {}
+    const index = searchTabs.findIndex(({ id }) => id === tab())
+    return config.value?.types?.[index]?.filterItems ?? {}
   })
   const selection = ref<FilterSelection>(defaultSelection())
 
-  /** Each tab begins with its own first options: those of another tab would filter unseen. */
+  /** Options chosen in another tab would still filter the results, without being visible. */
   function reset(): void {
     selection.value = defaultSelection(items.value)
   }

@@ -7,7 +7,7 @@ const stored = () => JSON.parse(window.localStorage.getItem(KEY) ?? 'null')
 
 beforeEach(() => window.localStorage.setItem(KEY, '["班车","食堂"]'))
 
-test('a keyword goes to the top, once, even before the history was read', async () => {
+test('a saved keyword moves to the top once, even before the history has loaded', async () => {
   const history = useSearchHistory()
   await Promise.all([history.save('食堂'), history.save('跑步')])
   expect(stored()).toEqual(['跑步', '食堂', '班车'])
@@ -15,7 +15,7 @@ test('a keyword goes to the top, once, even before the history was read', async 
   expect(history.entries.value).toEqual(['跑步', '食堂', '班车'])
 })
 
-test('a history that cannot be read is neither written over nor shown as deleted', async () => {
+test('an unreadable history is not overwritten; a failed deletion restores the entries', async () => {
   const history = useSearchHistory()
   await history.load()
   const reading = vi.spyOn(host, 'getAppStorage').mockResolvedValue({ ok: false })

@@ -11,20 +11,20 @@ import { buildSearchRequest, type SearchQuestion } from './filters'
 import { RECOMMENDATION } from './rows'
 
 type Next = { page: number; question: SearchQuestion }
-/** Names the search in the reports of taps. */
+/** Identifies the search when a tap on a result is reported. */
 type SearchContext = Pick<SearchResult, 'sourceAppId' | 'uniqueKey' | 'serviceId'> & {
   nextPage: number
 }
 
-/** `ask` tells what a new search asks for; its further pages ask for the same. */
-export function useSearchResults(ask: () => SearchQuestion) {
-  /** Unknown after a failure. */
+/** `getQuestion` returns the input of a new search. Further pages keep this input. */
+export function useSearchResults(getQuestion: () => SearchQuestion) {
+  /** Missing after a failed request. */
   const context = ref<SearchContext>()
   const searches = latestOnly()
   let nextNumber = 1
 
-  /** The server may give a post on two pages, so each result gets an id of its own. */
-  const number = (item: SearchResultItem): SearchResultItem => ({
+  /** The service may send a post on two pages, but lists need unique ids. */
+  const withUniqueId = (item: SearchResultItem): SearchResultItem => ({
     ...item,
     id: `${item.id}${nextNumber++}`,
   })
@@ -32,7 +32,7 @@ export function useSearchResults(ask: () => SearchQuestion) {
   const list = usePagedList(
     async (from: Next | null): Promise<ResponseEnvelope<Page<SearchResultItem, Next>>> => {
       const isLatest = searches.start()
-      const { page, question } = from ?? { page: 1, question: ask() }
+      const { page, question } = from ?? { page: 1, question: getQuestion() }
       const answer = await searchApi.doSearch(buildSearchRequest(question, page))
       if (!isLatest()) return { status: '' }
       const { status, data } = answer
@@ -50,7 +50,7 @@ export function useSearchResults(ask: () => SearchQuestion) {
         data: {
           items: [
             ...recommended.map((item) => ({ ...item, contentType: RECOMMENDATION })),
-            ...found.map(number),
+            ...found.map(withUniqueId),
           ],
           next: curPage >= totalPages ? null : { page: page + 1, question },
         },
@@ -75,7 +75,6 @@ export function useSearchResults(ask: () => SearchQuestion) {
     })
   }
 
-  /** For a document that is built anew when the reader comes back. */
   const save = () => ({ page: list.save(), context: context.value })
   function restore(saved: ReturnType<typeof save>): void {
     if (!saved.page) return

@@ -3,26 +3,25 @@ import type { PostCardItem, Section } from '../../core/records'
 
 export const PAGE_SIZE = 20
 
-/** What a list is about. All its pages ask for the same, whatever is chosen meanwhile. */
+/** Filters of a list. Its further pages keep them if the user changes the filter. */
 export type SectionQuery = Pick<
   SectionPostsRequest,
   'sectionId' | 'categoryId' | 'orderBy' | 'cityId'
 >
 
-/** `choice` is the right dropdown's value: a region where the section has regions, else an order. */
+/** `choice` is a region if the section has regions, otherwise a sort order. */
 export function sectionQuery(
   sectionId: string,
   section: Partial<Section> | undefined,
   categoryId: string,
   choice: string,
 ): SectionQuery {
-  const ownOrder = section?.defaultSort || 'LAST_REPLY'
+  const defaultOrder = section?.defaultSort || 'LAST_REPLY'
   return section?.city
-    ? { sectionId, categoryId, orderBy: ownOrder, cityId: choice }
-    : { sectionId, categoryId, orderBy: choice || ownOrder }
+    ? { sectionId, categoryId, orderBy: defaultOrder, cityId: choice }
+    : { sectionId, categoryId, orderBy: choice || defaultOrder }
 }
 
-/** Where the next page begins. */
 export interface SectionCursor {
   query: SectionQuery
   page: number
@@ -47,7 +46,7 @@ export const nextPageRequest = ({ query, page, last }: SectionCursor): SectionPo
   page,
 })
 
-/** A short first page is the whole list; later ones may come short, so only an empty one ends it. */
+/** The list ends with an empty page, or with a first page that is not full. */
 export function nextCursor(
   query: SectionQuery,
   page: number,

@@ -3,27 +3,27 @@ import type { PostCardItem } from '../../core/records'
 import { nextCursor, nextPageRequest, sectionQuery } from './sectionRequest'
 import { coverHeight, emptyColumns, placePosts } from './waterFlow'
 
-// cast: these rules read no other fields
+// Cast: the tested functions read no other fields.
 const post = (postId: string, more = {}) => ({ postId, ...more }) as PostCardItem
 const posts = (count: number) => Array.from({ length: count }, (_, i) => post(String(i)))
 
 const city = { hot: [] }
 test.each([
-  { name: 'before the record is known', section: undefined, choice: '0', sent: { orderBy: '0' } },
-  { name: 'with an order', section: {}, choice: 'heat', sent: { orderBy: 'heat' } },
+  { name: 'that has not loaded yet', section: undefined, choice: '0', sent: { orderBy: '0' } },
+  { name: 'without regions', section: {}, choice: 'heat', sent: { orderBy: 'heat' } },
   {
-    name: 'with a region',
+    name: 'with regions and a default order',
     section: { city, defaultSort: 'LAST_POST' as const },
     choice: '4403',
     sent: { orderBy: 'LAST_POST', cityId: '4403' },
   },
   {
-    name: 'with regions and no order of its own',
+    name: 'with regions only',
     section: { city },
     choice: '0',
     sent: { orderBy: 'LAST_REPLY', cityId: '0' },
   },
-])('a section $name asks for $sent', ({ section, choice, sent }) => {
+])('the list of a section $name is requested with $sent', ({ section, choice, sent }) => {
   expect(sectionQuery('7', section, 'c', choice)).toEqual({
     sectionId: '7',
     categoryId: 'c',
@@ -32,16 +32,16 @@ test.each([
 })
 
 test.each([
-  { page: 1, count: 20, goesOn: true },
-  { page: 1, count: 7, goesOn: false },
-  { page: 2, count: 5, goesOn: true },
-  { page: 3, count: 0, goesOn: false },
-])('page $page with $count posts goes on: $goesOn', ({ page, count, goesOn }) => {
+  { page: 1, count: 20, hasNext: true },
+  { page: 1, count: 7, hasNext: false },
+  { page: 2, count: 5, hasNext: true },
+  { page: 3, count: 0, hasNext: false },
+])('page $page with $count posts has a next page: $hasNext', ({ page, count, hasNext }) => {
   const cursor = nextCursor(sectionQuery('7', undefined, '', '0'), page, posts(count))
-  expect(Boolean(cursor)).toBe(goesOn)
+  expect(Boolean(cursor)).toBe(hasNext)
 })
 
-test('a next page begins after the last post and asks for the same', () => {
+test('the next page starts after the last post and keeps the filters', () => {
   const query = sectionQuery('7', undefined, 'c', 'heat')
   const last = post('19', { creationDate: 5, lastCommentDate: 6, isSinking: 1, expireStatus: 2 })
   expect(nextPageRequest({ query, page: 2, last })).toEqual({
@@ -64,11 +64,11 @@ test.each([
   { cover: { width: 500, height: 2000 }, height: 315 },
   { cover: {}, height: 198.75 },
   { cover: undefined, height: undefined },
-])('a cover of $cover is drawn $height high', ({ cover, height }) => {
+])('a cover with the size $cover is shown $height pixels high', ({ cover, height }) => {
   expect(coverHeight(cover && { url: 'a', ...cover }, 375)).toBe(height)
 })
 
-test('posts go to the shorter column, the left one when both are even', () => {
+test('each post goes to the shorter column, or to the left one if both are equal', () => {
   const tall = post('tall', { coverImage: { url: 'a', width: 1, height: 2 } })
   const ids = (columns: { posts: PostCardItem[] }[]) =>
     columns.map((column) => column.posts.map(({ postId }) => postId))

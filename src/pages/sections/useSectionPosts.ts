@@ -14,11 +14,9 @@ import {
   sectionQuery,
 } from './sectionRequest'
 
-/** The filter's values as they are before anything is chosen. */
 export const unfiltered = { category: '', title: '所有帖子', choice: '0' }
 type Filter = typeof unfiltered
 
-/** The posts of a section, as the filter stands at the start of each list. */
 export function useSectionPosts(
   sectionId: string,
   section: Ref<Section | undefined>,
@@ -30,7 +28,7 @@ export function useSectionPosts(
   const list: PagedList<PostCardItem> = usePagedList<PostCardItem, SectionCursor>(async (from) => {
     const query =
       from?.query ?? sectionQuery(sectionId, section.value, filter.category, filter.choice)
-    // What a filter leaves of the section must not open the next visit.
+    // The next visit starts with the stored posts, so they must not be filtered.
     const mayStore = !from && isUnfiltered()
     const answer = await listApi.getList(from ? nextPageRequest(from) : firstPageRequest(query))
     hideCircleLoading()
@@ -41,13 +39,13 @@ export function useSectionPosts(
     if (mayStore) {
       void host.setAppStorage(storageKey, { ...answer, data: posts.slice(0, PAGE_SIZE / 2) })
     }
-    // A post that was answered meanwhile comes again on a later page.
+    // The service can send a post again on a later page.
     const known = new Set(from ? list.items.value.map(({ postId }) => postId) : [])
     const items = posts.filter(({ postId }) => !known.has(postId))
     return { ...answer, data: { items, next: nextCursor(query, from?.page ?? 1, posts) } }
   })
 
-  /** Half a page from the last visit, until the service has answered. */
+  /** Shows half a page of posts from the last visit until the service has responded. */
   async function showStoredPage(): Promise<void> {
     const read = await host.getAppStorage(storageKey)
     const posts = read.ok ? (read.value as { data?: PostCardItem[] } | null)?.data : null

@@ -5,10 +5,10 @@ import type { Section } from '../../core/records'
 
 const KEY = 'qz_app_common_section_info_data'
 
-/** The section's record: as stored on the last visit, until the service has answered. */
+/** The section's record: the one stored on the last visit until the service has responded. */
 export function useSectionRecord(sectionId: string) {
   const section = shallowRef<Section>()
-  let answered = false
+  let hasResponse = false
 
   function apply(sections: unknown): void {
     if (!Array.isArray(sections)) return
@@ -17,14 +17,14 @@ export function useSectionRecord(sectionId: string) {
 
   async function loadStored(): Promise<void> {
     const read = await host.getAppStorage(KEY)
-    if (read.ok && !answered) apply(read.value)
+    if (read.ok && !hasResponse) apply(read.value)
   }
 
   async function loadSections(): Promise<void> {
     void loadStored()
     const { status, data } = await listApi.getSections()
     if (status !== '0' || !Array.isArray(data)) return
-    answered = true
+    hasResponse = true
     apply(data)
     void host.setAppStorage(KEY, data)
   }

@@ -1,20 +1,20 @@
 import type { CardImage, PostCardItem } from '../../core/records'
 
-/** Space beside and between the columns; the style sheet has the same. */
+/** Pixels beside and between the columns. The styles of WaterFlow.vue must use the same values. */
 const MARGIN = 8
 const GAP = 4
 
 export const columnWidth = (pageWidth: number) => Math.floor((pageWidth - MARGIN * 2 - GAP) / 2)
 
-/** How high a cover is drawn: in proportion, but never a mere strip and never a whole screen. */
+/** Height of a cover in its column: in proportion, but neither very flat nor very tall. */
 export function coverHeight(cover: CardImage | undefined, pageWidth: number): number | undefined {
   if (!cover) return undefined
   const column = columnWidth(pageWidth)
   const { width, height } = cover
   if (!width || !height) return (column * 3) / 4 + 66
-  const least = Math.round((column * 2) / 3)
-  const most = Math.round((column * 16) / 9)
-  return Math.min(most, Math.max(least, Math.floor((height * column) / width)))
+  const minHeight = Math.round((column * 2) / 3)
+  const maxHeight = Math.round((column * 16) / 9)
+  return Math.min(maxHeight, Math.max(minHeight, Math.floor((height * column) / width)))
 }
 
 const estimatedHeight = (post: PostCardItem, pageWidth: number): number => {
@@ -32,7 +32,6 @@ export const emptyColumns = (): Column[] => [
   { posts: [], height: 0 },
 ]
 
-/** Each post goes to the shorter column, the left one when both are even. */
 export function placePosts(posts: PostCardItem[], start: Column[], pageWidth: number): Column[] {
   const columns = start.map(({ posts, height }) => ({ posts: [...posts], height }))
   const [left, right] = columns

@@ -17,13 +17,13 @@ function apply(choice: Choice): void {
   if (choice.darkModeSet !== undefined) setDarkMode(choice.darkModeSet)
 }
 
-/** The user's own choice, told to the app's other pages once it is stored. */
+/** Applies and stores the choice, and informs the app's other pages. Reverts it on failure. */
 export async function chooseDarkMode(choice: Choice): Promise<void> {
   const before = darkModeSetting.value
   apply(choice)
   if (await saveDarkMode(choice)) {
     emitBusDarkModeSet(darkModeSetting.value)
-    // The app answers with the mode that follows from the choice; elsewhere the page finds it itself.
+    // The app sends the resulting mode to the page. In other hosts the page determines it itself.
     if (!isApp()) void loadDarkMode()
     return
   }

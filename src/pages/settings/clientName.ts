@@ -1,6 +1,6 @@
 import { isCorvel, isIOS } from '../../core/page/userAgent'
 
-/** How the services that keep the legal texts call this phone's system. */
+/** Name of the phone's system in requests for legal texts. */
 export function clientName(): string {
   if (isIOS()) return 'iOS'
   return isCorvel() ? 'CorvelMobile' : 'Android'

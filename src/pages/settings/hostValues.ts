@@ -9,20 +9,19 @@ const VERSION = 'qz_app_version_cache'
 
 const NO_CACHE = '0B'
 
-/** In the app's own words. */
+/** Formatted by the app, with its unit. */
 export const cacheSize = ref(NO_CACHE)
 export const refreshesOnBack = ref(false)
-/** The installed version is the newest. */
 export const isLatestVersion = ref(true)
 export const versionName = () => String(hostAppBaseInfo.value.version ?? '')
 
 export async function loadCacheSize(): Promise<void> {
-  // The app has to measure it first.
+  // The app measures its cache first, which can take several seconds.
   const read = await host.getAppStorage(CACHE_SIZE, { timeout: 7000 })
   if (read.ok) cacheSize.value = String(read.value || NO_CACHE)
 }
 
-/** Taking the key away is how the app is asked to clear its cache. */
+/** The app clears its cache when this key is removed. */
 export async function clearCache(): Promise<void> {
   if (await host.removeAppStorage(CACHE_SIZE)) cacheSize.value = NO_CACHE
   else host.showToastMessage({ message: text('detail.operationFail') })

@@ -2,19 +2,19 @@ import { expect, test } from 'vitest'
 import type { PostCardItem } from '../../core/records'
 import { prepareStoreboxItem, storeboxPostsRequest } from './storeboxRules'
 
-// casts: these rules read no other fields
+// Casts: the tested functions read no other fields.
 test.each([
   { last: null, cursor: { lastReplyTime: 0, lastPostTime: 0, lastPostId: 0 } },
   {
     last: { postId: '7', creationDate: '1700000000000', lastCommentDate: 'soon' },
     cursor: { lastReplyTime: 0, lastPostTime: 1700000000000, lastPostId: '7' },
   },
-])('the page after $last begins at $cursor', ({ last, cursor }) => {
+])('the request for the posts after $last contains $cursor', ({ last, cursor }) => {
   const request = storeboxPostsRequest('7001', 'LAST_POST', last as PostCardItem | null)
   expect(request).toEqual({ boxId: '7001', ...cursor, size: 10, orderBy: 'LAST_POST' })
 })
 
-test('a post in its box loses the mark of lying in one, and takes its author along', () => {
+test('a post in a box gets fields for its author and type, and no storage mark', () => {
   const post = {
     postId: '7',
     author: { maskName: '云边', maskAvatarUrl: 'a.png', maskType: 'REALNAME' },

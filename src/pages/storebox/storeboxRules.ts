@@ -7,7 +7,7 @@ export type StoreboxSortOrder = StoreboxPostsRequest['orderBy']
 
 const toNumber = (time: unknown): number => Number(time) || 0
 
-/** The page after the post `last`. */
+/** Request for the posts after `last`, or for the first page if it is null. */
 export const storeboxPostsRequest = (
   boxId: string,
   orderBy: StoreboxSortOrder,
@@ -21,10 +21,7 @@ export const storeboxPostsRequest = (
   orderBy,
 })
 
-/**
- * A post as the box lists it. The reading history keeps the whole record, and the community app
- * reads the author and the kind of the post from these fields.
- */
+/** The reading history stores the whole record: the community app reads the added fields there. */
 export function prepareStoreboxItem(post: PostCardItem) {
   const author = post.author ?? {}
   return {
@@ -36,7 +33,7 @@ export function prepareStoreboxItem(post: PostCardItem) {
     ...(post.activity && { postType: 'activity' }),
     ...(post.video && { postType: 'video' }),
     hasView: false,
-    // Inside the box, the mark of lying in one tells nothing.
+    // All posts on this page are in the box, so the mark is useless here.
     flags: post.flags?.filter(({ code }) => code !== 'STORAGE'),
   }
 }

@@ -2,14 +2,14 @@ import { expect, test } from 'vitest'
 import type { PostCardItem } from '../../core/records'
 import { subjectPostsRequest } from './subjectRequest'
 
-// cast: the request reads no other fields
+// Cast: the request reads no other fields.
 const last = { postId: '7', creationDate: 1, lastCommentDate: 2, heat: 3 } as PostCardItem
 
 test.each([
   { order: 'createTime', lastTime: 1 },
   { order: 'replyTime', lastTime: 2 },
   { order: 'heat', lastTime: 1 },
-])('the order $order goes on after $lastTime', ({ order, lastTime }) => {
+])('sorted by $order, the next page starts after the time $lastTime', ({ order, lastTime }) => {
   expect(subjectPostsRequest('6001', { category: '60011', title: '', order }, last)).toEqual({
     lastTime,
     lastPostId: '7',

@@ -2,7 +2,7 @@ import type { FeedFilter } from '../../content/feedPage/useFeedFilter'
 import type { PostCardItem } from '../../core/records'
 import type { SubjectPostListRequest } from './api'
 
-/** The page after the post `last`. Each order goes on by a time of its own. */
+/** Request for the posts after `last`, or for the first page if it is null. */
 export const subjectPostsRequest = (
   subjectId: string,
   { category, order }: FeedFilter,

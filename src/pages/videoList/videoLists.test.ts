@@ -11,7 +11,7 @@ const video = (number: number) =>
 const page = (first: number, count = 20) =>
   Array.from({ length: count }, (_, index) => video(first + index))
 
-test('the latest videos go on behind the last one, each once, and end', async () => {
+test('the latest videos load page by page, without duplicates, until the end', async () => {
   const answers = [page(1), page(11), page(11), page(31, 3)]
   const getVideo = vi
     .spyOn(listApi, 'getVideo')
@@ -25,7 +25,7 @@ test('the latest videos go on behind the last one, each once, and end', async ()
   expect(list.state.value).toBe('end')
 })
 
-test.each([0, 2])('a video of status %i shows no cover of its own', (publishStatus) => {
+test.each([0, 2])('a video with publish status %i gets the default cover', (publishStatus) => {
   expect(toVideoCard({ ...video(1), publishStatus }).video?.publicError).toBe(true)
 })
 
@@ -33,6 +33,6 @@ test.each([
   { width: 1000, height: 800, columns: 4 },
   { width: 640, height: 400, columns: 2 },
   { width: 700, height: 1000, columns: 2 },
-])('$width by $height has $columns columns', ({ width, height, columns }) => {
+])('a list of $width x $height pixels has $columns columns', ({ width, height, columns }) => {
   expect(columnsFor(width, height)).toBe(columns)
 })

@@ -5,13 +5,13 @@ import { prefetchPosts } from '../../core/post/postPreview'
 import type { Id, RecommendVideoItem, Time, VideoItem, VideoListType } from '../../core/records'
 import type { ResponseEnvelope } from '../../core/requests'
 
-type AnsweredVideo = VideoItem | RecommendVideoItem
+type ServerVideo = VideoItem | RecommendVideoItem
 export type VideoCardItem = CardItem & { id: Id }
 export type VideoList = PagedList<VideoCardItem>
 
 const PAGE_SIZE = 20
 
-/** The last video of the page before: the latest videos go by post and date, all others by rank. */
+/** Last video of the previous page. The latest videos use its id and date, all others its rank. */
 interface Cursor {
   lastPostId: Id
   lastCreationDate: Time
@@ -19,9 +19,9 @@ interface Cursor {
 }
 const START: Cursor = { lastPostId: '0', lastCreationDate: '0', lastSortnum: '' }
 
-const isRanked = (item: AnsweredVideo): item is RecommendVideoItem => 'sortNum' in item
+const isRanked = (item: ServerVideo): item is RecommendVideoItem => 'sortNum' in item
 
-export function toVideoCard(item: AnsweredVideo): VideoCardItem {
+export function toVideoCard(item: ServerVideo): VideoCardItem {
   const { coverUrl: imgUrl, totalTime, publishStatus } = item
   const card = {
     id: item.id ?? item.postId,
@@ -34,17 +34,14 @@ export function toVideoCard(item: AnsweredVideo): VideoCardItem {
   return { ...item, ...card, creationDate, author: { maskAvatarUrl, maskName, maskType, maskId } }
 }
 
-function fetchVideos(
-  type: VideoListType,
-  from: Cursor,
-): Promise<ResponseEnvelope<AnsweredVideo[]>> {
+function fetchVideos(type: VideoListType, from: Cursor): Promise<ResponseEnvelope<ServerVideo[]>> {
   const { lastPostId, lastCreationDate, lastSortnum } = from
   return type === 'ALL'
     ? listApi.getVideo({ size: PAGE_SIZE, lastPostId, lastCreationDate })
     : listApi.getRecommendVideo({ pageSize: PAGE_SIZE, videoType: type, lastSortnum })
 }
 
-const cursorAfter = (item: AnsweredVideo): Cursor => ({
+const cursorAfter = (item: ServerVideo): Cursor => ({
   lastPostId: item.postId,
   lastCreationDate: isRanked(item) ? '' : item.creationDate,
   lastSortnum: isRanked(item) ? item.sortNum : '',
@@ -62,7 +59,7 @@ function createVideoList(type: VideoListType): VideoList {
       ...answer,
       data: {
         items: data.map(toVideoCard).filter(({ id }) => !known.has(id)),
-        // A page that ends where it began would come again and again.
+        // If the cursor does not move, the same page would load again and again.
         next: JSON.stringify(next) === JSON.stringify(from) ? null : next,
       },
     }
@@ -72,7 +69,7 @@ function createVideoList(type: VideoListType): VideoList {
 
 const lists = new Map<VideoListType, VideoList>()
 
-/** One list of each kind lives as long as the document: a page opened again finds it as it was. */
+/** Each type has one list as long as the document exists, so that a reopened page is unchanged. */
 export function getVideoList(type: VideoListType): VideoList {
   const list = lists.get(type) ?? createVideoList(type)
   lists.set(type, list)

@@ -13,11 +13,11 @@ test.each([
     ['mask.reply', 'mask.copy', 'mask.report', 'mask.delete'],
   ],
   [
-    'a moderator without rights here',
+    'a moderator without permissions',
     { ...reader, granted: [], isAdmin: true, adminMode: true },
     ['mask.copy'],
   ],
   ['a guest', { ...reader, granted: [] }, []],
-])('a long press offers %s what they may do', (_who, who, names) => {
+])('the menu of a board text shows %s only permitted actions', (_who, who, names) => {
   expect(listBoardActions(who).map(({ name }) => name)).toEqual(names)
 })

@@ -3,7 +3,7 @@ import type { Id, MessageBoardEntry, PermissionFunction } from '../../../core/re
 import { sanitizeHtml } from '../../../core/text/sanitizeHtml'
 import type { TextKey } from '../../../locales'
 
-/** What somebody answers: an entry of a board, or with `commentReplyId` a reply to one. */
+/** A text on a message board: an entry or, if `commentReplyId` is set, a reply to it. */
 export interface BoardTarget {
   commentId: Id
   commentReplyId?: Id
@@ -17,23 +17,23 @@ export interface Pressed {
 
 interface Reader {
   granted: PermissionFunction[]
-  /** Wrote the pressed text. */
+  /** The user wrote the text whose menu is open. */
   isWriter: boolean
-  /** Has the administration switched on, which only the community app offers. */
+  /** The user has switched on the administration mode, which only the community app offers. */
   isAdmin: boolean
   adminMode: boolean
 }
 
-/** What a page that asks for reasons is opened for. */
-export interface Asked {
+/** What happens after the user has submitted the page for reports or deletions. */
+export interface FollowUp {
   thanks: TextKey
-  /** Leaves the board when it was done. */
+  /** Text to remove from the board after success. */
   target?: BoardTarget
 }
 
 interface Board {
   write: (target: BoardTarget) => void
-  askReasons: (url: string, item: MessageBoardEntry, asked: Asked) => void
+  askReasons: (url: string, item: MessageBoardEntry, followUp: FollowUp) => void
 }
 
 export interface BoardAction {

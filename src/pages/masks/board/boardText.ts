@@ -10,10 +10,10 @@ const special = new RegExp(
   'g',
 )
 
-const signs: Record<string, string> = { lt: '<', gt: '>', amp: '&', quot: '"', nbsp: ' ' }
-/** Our editor sends "<" as "&lt;", others as it is; the reader is to see the sign either way. */
-const readSigns = (text: string): string =>
-  text.replace(/&(lt|gt|amp|quot|nbsp);/g, (_, name: string) => signs[name])
+const entities: Record<string, string> = { lt: '<', gt: '>', amp: '&', quot: '"', nbsp: ' ' }
+/** Our editor sends "<" as "&lt;", other clients send it unchanged. Users see "<" in both cases. */
+const decodeEntities = (text: string): string =>
+  text.replace(/&(lt|gt|amp|quot|nbsp);/g, (_, name: string) => entities[name])
 
 function emojiImage(marker: string, emojis: EmojiItem[]): string {
   const code = emojiMarker.exec(marker)?.[1] ?? ''
@@ -33,9 +33,9 @@ function render(part: string, emojis: EmojiItem[]): string {
   return `<a class="system_a_link" target="_blank" data-href="${href}">${escapeHtml(part)}</a>`
 }
 
-/** What people write about masks is plain text with markers; found words come in `<em>`. */
+/** Converts a text with markers for mentions and emojis into HTML. `<em>` highlights words. */
 export function boardTextHtml(content: string | undefined, emojis: EmojiItem[] = []): string {
-  const text = readSigns(content ?? '')
+  const text = decodeEntities(content ?? '')
   let html = ''
   let done = 0
   for (let match = special.exec(text); match; match = special.exec(text)) {

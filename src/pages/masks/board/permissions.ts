@@ -11,7 +11,6 @@ const functions: PermissionFunction[] = [
   'DELETE_APPLY_MESSAGE',
 ]
 
-/** What the user may do on the pages of masks. */
 export function usePermissions() {
   const granted = ref<PermissionFunction[]>([])
   const isKnown = ref(false)
@@ -25,7 +24,7 @@ export function usePermissions() {
     return answer
   }
 
-  /** Asks once more if the first answer never came, and tells the reader where it fails again. */
+  /** Repeats a failed request for the permissions first. If that fails too, shows the error. */
   async function check(name: PermissionFunction): Promise<boolean | 'unknown'> {
     const answer = isKnown.value ? undefined : await load()
     if (!answer || answer.status === '0') return granted.value.includes(name)

@@ -19,14 +19,14 @@ function toastFailure(answer: ResponseEnvelope): void {
   if (!toastIfOffline(answer)) toast(answer.message || text('mask.sendFail'))
 }
 
-/** Boards have numbers of their own for this. */
+/** Message boards number the clients differently from posts and comments. */
 function getBoardClientType(): BoardClientType {
   if (isIOS()) return 2
   if (isAndroid()) return 1
   return isCorvel() ? 3 : 1
 }
 
-/** Who writes today more than allowed is banned for a while, and should know it before. */
+/** Users who exceed the daily limit are banned from writing for a while: warn them first. */
 async function mayWrite(maskId: Id): Promise<boolean> {
   const answer = await withSendingOverlay(maskSpaceApi.estopCheck(maskId))
   if (answer.status !== '0') {
@@ -52,7 +52,7 @@ function post({ target, maskSpaceId, maskId, content }: Outgoing) {
     : maskSpaceApi.postLeaveMessageComment({ ...common, maskSpaceId, content })
 }
 
-/** Resolves with whether the text stands on the board now. */
+/** Resolves with true if the text was published. */
 export async function sendBoardText(
   editor: Editor,
   writer: Omit<Outgoing, 'content'>,

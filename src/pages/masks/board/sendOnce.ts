@@ -8,25 +8,25 @@ import type { BoardTarget } from './boardActions'
 import { boardTextHtml } from './boardText'
 
 export interface Outgoing {
-  /** Nothing: a new entry. */
+  /** Text to reply to. null: a new entry. */
   target: BoardTarget | null
   maskSpaceId: Id
   maskId: Id
   content: string
 }
 
-const kept = sessionEntries<number>('unanswered-board-texts')
-/** When texts were sent that the service has not answered. It may have published them. */
-const unanswered = new Map(kept.read())
+const storage = sessionEntries<number>('unanswered-board-texts')
+/** Send times of texts whose request got no response. They may be published all the same. */
+const unanswered = new Map(storage.read())
 function setUnanswered(key: string, sentAt?: number): void {
   if (sentAt) unanswered.set(key, sentAt)
   else unanswered.delete(key)
-  kept.write([...unanswered])
+  storage.write([...unanswered])
 }
-/** When texts went out that are known to stand there; somebody may well write the same twice. */
-const answered: { key: string; sentAt: number }[] = []
+/** Texts known to be published, to distinguish them from a later text with the same content. */
+const published: { key: string; sentAt: number }[] = []
 
-const plain = (content: string) =>
+const plainText = (content: string) =>
   new DOMParser()
     .parseFromString(boardTextHtml(content), 'text/html')
     .body.textContent?.replace(/\s/g, '') ?? ''
@@ -42,22 +42,22 @@ async function listTexts({ target, maskSpaceId }: Outgoing) {
   return { answer, texts: data?.commentReplyList ?? [] }
 }
 
-/** Nothing when the text is not there; a failure when the service does not say. */
-async function findStanding(outgoing: Outgoing, key: string, sentAt: number) {
+/** Returns a response if the text is on the board or the search failed, otherwise undefined. */
+async function findPublished(outgoing: Outgoing, key: string, sentAt: number) {
   const { answer, texts } = await listTexts(outgoing)
-  const standing = texts.filter(
+  const matches = texts.filter(
     ({ maskId, createTime, content }) =>
       maskId === outgoing.maskId &&
       isCreatedSince(sentAt, createTime) &&
-      plain(content) === plain(outgoing.content),
+      plainText(content) === plainText(outgoing.content),
   )
-  const known = answered.filter(
+  const olderMatches = published.filter(
     (text) => text.key === key && isCreatedSince(sentAt, toServiceTime(text.sentAt)),
   )
-  return answer.status !== '0' || standing.length > known.length ? answer : undefined
+  return answer.status !== '0' || matches.length > olderMatches.length ? answer : undefined
 }
 
-/** A text whose answer got lost may stand on the board already: nobody shall write it twice. */
+/** Avoids duplicates: after a request without response, first looks for the text on the board. */
 export async function sendOnce(
   outgoing: Outgoing,
   post: (outgoing: Outgoing) => Promise<ResponseEnvelope>,
@@ -65,16 +65,16 @@ export async function sendOnce(
   const key = JSON.stringify(outgoing)
   const earlier = unanswered.get(key)
   const sentAt = earlier ?? Date.now()
-  // Before sending: the phone may drop the page before the response comes.
+  // Store it before sending: the phone may discard the page before the response arrives.
   setUnanswered(key, sentAt)
-  let answer = (earlier && (await findStanding(outgoing, key, earlier))) || (await post(outgoing))
+  let answer = (earlier && (await findPublished(outgoing, key, earlier))) || (await post(outgoing))
   if (isUnanswered(answer)) {
-    // Nobody shall hear of a failure where there was none.
-    const found = await findStanding(outgoing, key, sentAt)
+    // The text may be published although the response got lost: check before reporting a failure.
+    const found = await findPublished(outgoing, key, sentAt)
     if (found?.status === '0') answer = found
     else return answer
   }
-  if (answer.status === '0') answered.push({ key, sentAt })
+  if (answer.status === '0') published.push({ key, sentAt })
   setUnanswered(key, answer.status === '0' ? undefined : earlier)
   return answer
 }

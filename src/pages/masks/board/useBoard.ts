@@ -9,27 +9,26 @@ import { appInfo } from '../../../core/state/app'
 import { adminMode, loadMaskNameList, nickNameList, userStore } from '../../../core/user/user'
 import { text } from '../../../locales'
 import {
-  type Asked,
   type BoardAction,
   type BoardTarget,
+  type FollowUp,
   listBoardActions,
   type Pressed,
 } from './boardActions'
 import { usePermissions } from './permissions'
 
-/** Writing on a message board, and what a long press on its texts offers. */
 export function useBoard(remove: (target: BoardTarget) => void) {
   const permissions = usePermissions()
   void permissions.load()
   void loadMaskNameList()
 
-  /** Nothing: a new entry. */
+  /** Text that the user replies to. null: the user writes a new entry. */
   const target = shallowRef<BoardTarget | null>(null)
   const isWriting = ref(false)
 
   const mayWrite = () => permissions.granted.value.includes('WRITE_MESSAGE')
   async function write(to: BoardTarget | null): Promise<void> {
-    // Nothing may come between the tap and the composer, or phones would keep the keyboard away.
+    // Phones open the keyboard only directly after a tap, so avoid waiting for a request.
     if (!mayWrite()) {
       const isStillHere = samePageCheck()
       const isAllowed = await permissions.check('WRITE_MESSAGE')
@@ -40,29 +39,29 @@ export function useBoard(remove: (target: BoardTarget) => void) {
     isWriting.value = true
   }
 
-  const asked = shallowRef<Asked>()
-  function finish(result: unknown, { thanks, target }: Asked): void {
+  const pendingFollowUp = shallowRef<FollowUp>()
+  function finish(result: unknown, { thanks, target }: FollowUp): void {
     toastPageResult(result, text(thanks), () => target && remove(target))
   }
   async function askReasons(
     url: string,
     { commentReplyId, commentId }: MessageBoardEntry,
-    wish: Asked,
+    followUp: FollowUp,
   ): Promise<void> {
-    asked.value = wish
+    pendingFollowUp.value = followUp
     const result = await openResultPage(url, { messageBoardId: commentReplyId || commentId })
-    asked.value = undefined
-    finish(result, wish)
+    pendingFollowUp.value = undefined
+    finish(result, followUp)
   }
-  // A browser may have dropped the board while that page was open; its result does not say for what.
-  const left = useRestoredState('board', () => ({ asked: asked.value }))?.asked
-  async function finishLeft(wish: Asked): Promise<void> {
+  // The browser may discard this page meanwhile, and the result does not name the text.
+  const missedFollowUp = useRestoredState('board', () => ({ asked: pendingFollowUp.value }))?.asked
+  async function finishMissed(followUp: FollowUp): Promise<void> {
     const { readMissedResult } = await retryUntilLoaded(
       () => import('../../../core/navigation/openPage'),
     )
-    finish(await readMissedResult(), wish)
+    finish(await readMissedResult(), followUp)
   }
-  if (left) void finishLeft(left)
+  if (missedFollowUp) void finishMissed(missedFollowUp)
 
   const pressed = shallowRef<Pressed>()
   const actions = computed<BoardAction[]>(() =>
@@ -87,7 +86,7 @@ export function useBoard(remove: (target: BoardTarget) => void) {
     const item = reply ?? entry
     pressed.value = { target: targetOf(entry, reply), item }
     isSheetOpen.value = true
-    // What was lost is asked for again, and fills the sheet when it comes.
+    // Repeat requests that failed before: the open menu shows the result as soon as it arrives.
     if (!permissions.isKnown.value) void permissions.load()
     if (!nickNameList.value.length) void loadMaskNameList()
   }

@@ -3,7 +3,7 @@ import { parseJsonSafe } from '../../../core/text/markupText'
 
 const KEY = 'currentMaskData'
 
-/** A nickname whose picture is to be changed. */
+/** The nickname whose avatar the user changes. */
 export interface EditedMask {
   id: Id
   maskName: string
@@ -11,7 +11,7 @@ export interface EditedMask {
   maskAvatarUrl: string
 }
 
-/** Where storage is forbidden no picture waits; a nickname can be added all the same. */
+/** Browsers may forbid storage. The page then works as if nothing were stored. */
 function inStorage<T>(use: (storage: Storage) => T): T | undefined {
   try {
     return use(window.sessionStorage)

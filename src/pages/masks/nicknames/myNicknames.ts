@@ -4,7 +4,7 @@ import { nicknameApi } from '../../../core/api/nicknameApi'
 import { StatusCode } from '../../../core/env'
 import type { MyMasks, Nickname } from '../../../core/records'
 
-/** All masks of the user; the older list stays while a newer one cannot be had. */
+/** All masks of the user. If a reload fails, the previous list remains. */
 export const myMasks = ref<Partial<MyMasks>>({})
 
 export async function loadMyMasks() {
@@ -14,11 +14,10 @@ export async function loadMyMasks() {
   return answer
 }
 
-/**
- * What the service's list says after a failed change: an answer may get lost although the change
- * was made, and a second try is refused then. Nothing when the list cannot be had either.
- */
-export async function isListed(isIt: (mine: Nickname) => boolean): Promise<boolean | undefined> {
+/** Reloads the list to check whether a failed change was made after all. undefined: unknown. */
+export async function isListed(
+  matches: (entry: Nickname) => boolean,
+): Promise<boolean | undefined> {
   const { status, data } = await loadMyMasks()
-  return status === '0' ? Boolean(data?.nicknames?.some(isIt)) : undefined
+  return status === '0' ? Boolean(data?.nicknames?.some(matches)) : undefined
 }

@@ -5,12 +5,12 @@ import type { NicknameSetting } from '../../../core/records'
 import { showOperationError } from '../../../core/requests/failureToasts'
 import { text } from '../../../locales'
 
-/** Older apps take the second number of the answer for how many there are. */
+/** Number of nicknames that the user can still add. The older pages replace this calculation. */
 export const nicknameSlots = {
   left: ({ actualNicknameCount }: NicknameSetting): number => actualNicknameCount,
 }
 
-/** How many nicknames a user may have, and how long they may be: the service sets both. */
+/** Loads the limits for the number and length of nicknames. Shows an error on failure. */
 export async function loadNicknameLimits(): Promise<NicknameSetting | undefined> {
   const answer = await nicknameApi.getMyMaskSetting()
   if (answer.status === '0') return answer.data

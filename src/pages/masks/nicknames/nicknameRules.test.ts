@@ -14,7 +14,7 @@ test.each([
   ['\u9fa6', 'badSign'],
   ['夜行的猫', 'taken'],
   ['旧名字', 'unchanged'],
-])('the nickname "%s" is %s', (name, problem) => {
+])('nicknameProblem("%s") returns %s', (name, problem) => {
   const limits = { maxLength: 8, taken: ['夜行的猫'], old: '旧名字' }
   expect(nicknameProblem(name, limits)).toBe(problem)
 })

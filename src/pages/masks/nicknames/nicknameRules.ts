@@ -3,15 +3,14 @@ const ALLOWED = /^[\u4e00-\u9fa5_a-zA-Z0-9]+$/
 
 interface Limits {
   maxLength: number
-  /** Names of the user's nicknames. */
+  /** The user's existing nicknames. */
   taken?: string[]
-  /** The name that is to be replaced. */
+  /** The present name, if an existing nickname is renamed. */
   old?: string
 }
 
 type Problem = 'empty' | 'tooLong' | 'unchanged' | 'badSign' | 'taken'
 
-/** What is wrong with a new nickname; undefined when nothing is. */
 export function nicknameProblem(name: string, { maxLength, taken, old }: Limits) {
   const trimmed = name.trim()
   const problems: [Problem, boolean][] = [

@@ -16,7 +16,6 @@ export const isPrivilegeTab = (name: unknown): name is PrivilegeTab =>
 
 export const privilegeState = reactive({ tab: 'unused' as PrivilegeTab })
 
-/** A tab's whole list comes in one answer. */
 export const privileges = usePagedList<Privilege, never>(async () => {
   const { data, ...answer } = await privilegeTabs[privilegeState.tab].load()
   if (answer.status !== '0') return answer

@@ -12,7 +12,7 @@ const TAP_PAUSE = 500
 const REMARK_TIME = 400
 
 export function useFollow({ owner, maskId }: Pick<MaskSpace, 'owner' | 'maskId'>) {
-  /** Shown beside the number of followers until it changes: 1 or -1. */
+  /** 1 or -1 until the number of followers is updated, otherwise 0. */
   const change = ref(0)
   const isAsking = ref(false)
   let isBusy = false
@@ -20,10 +20,10 @@ export function useFollow({ owner, maskId }: Pick<MaskSpace, 'owner' | 'maskId'>
   onScopeDispose(() => window.clearTimeout(timer))
 
   async function setFollowed(on: boolean): Promise<void> {
-    const asked = maskId.value
+    const requestedId = maskId.value
     const answer = await confirmChange(
-      maskSpaceApi[on ? 'follow' : 'unfollow'](asked),
-      () => maskSpaceApi.maskInfo(asked),
+      maskSpaceApi[on ? 'follow' : 'unfollow'](requestedId),
+      () => maskSpaceApi.maskInfo(requestedId),
       ({ followed }) => followed === on,
     )
     if (answer.status !== '0') {
@@ -31,10 +31,10 @@ export function useFollow({ owner, maskId }: Pick<MaskSpace, 'owner' | 'maskId'>
       return
     }
     const user = owner.value
-    if (!user || asked !== maskId.value) return
+    if (!user || requestedId !== maskId.value) return
     user.followed = on
     change.value = on ? 1 : -1
-    // The page before shows whom the user follows.
+    // The previous page shows which masks the user follows.
     void storeBackData(on ? 'follow' : 'unfollow')
     host.showToastMessage({ message: text(on ? 'mask.followSuccess' : 'mask.unfollowSuccess') })
     timer = window.setTimeout(() => {
@@ -43,7 +43,7 @@ export function useFollow({ owner, maskId }: Pick<MaskSpace, 'owner' | 'maskId'>
     }, REMARK_TIME)
   }
 
-  /** Second taps, and those that were meant for what stood here before, do nothing. */
+  /** Ignores taps during the request and just after it, when the button has changed its meaning. */
   async function followOnce(on: boolean): Promise<void> {
     if (isBusy) return
     isBusy = true

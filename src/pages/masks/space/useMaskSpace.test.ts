@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { useMaskSpace } from './useMaskSpace'
 
-test('the last reply leaves the board once it was removed', async () => {
+test('reloading an entry removes its last reply if that was deleted', async () => {
   vi.spyOn(console, 'log').mockReturnValue()
   const entry = {
     commentId: '1',

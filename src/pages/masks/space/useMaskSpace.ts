@@ -24,7 +24,6 @@ import type { BoardTarget } from '../board/boardActions'
 export type SpaceTab = 'post' | 'comment' | 'messageBoard'
 
 const PAGE_SIZE = 20
-/** Below an entry of the board. */
 const REPLIES_SHOWN = 2
 const MASK_DELETED = '3090001'
 
@@ -32,11 +31,11 @@ const refusals: Record<string, string> = {
   [StatusCode.NO_PERMISSION]: '没有权限，去看看别的吧！',
   [MASK_DELETED]: '昵称不存在或已删除',
 }
-/** What a reader is told in place of what could not be loaded. */
+/** Message shown instead of content that could not be loaded. */
 export const refusalOf = ({ status, message }: ResponseEnvelope): string =>
   refusals[status] ?? message
 
-/** Only a first page that is short tells that there is no other; later ones end with an empty one. */
+/** The list ends with an empty page, or with a first page that is not full. */
 function asPage<T>(
   { data, ...answer }: ResponseEnvelope<T[]>,
   isFirst: boolean,
@@ -47,7 +46,7 @@ function asPage<T>(
   return { ...answer, data: { items, next: isLast ? null : items[items.length - 1] } }
 }
 
-/** The public page of a mask: whose it is, what they wrote, and what others wrote to them. */
+/** Data of a mask's public page: its owner, their posts and comments, and the message board. */
 export function useMaskSpace() {
   const maskId = ref<Id>('')
   const owner = ref<MaskSpaceUser>()
@@ -55,7 +54,7 @@ export function useMaskSpace() {
   const boardCount = ref(0)
 
   const listOf = <T>(
-    ask: (
+    requestPage: (
       page: { maskId: Id; limit: number; lastCreatedTime?: Time },
       last: T | null,
     ) => Promise<ResponseEnvelope<T[]>>,
@@ -64,7 +63,7 @@ export function useMaskSpace() {
     usePagedList(async (last: T | null) => {
       const page = { maskId: maskId.value, limit: PAGE_SIZE }
       const from = last ? { ...page, lastCreatedTime: String(timeOf(last)) } : page
-      return asPage(await ask(from, last), !last)
+      return asPage(await requestPage(from, last), !last)
     })
 
   const lists = {
@@ -103,9 +102,9 @@ export function useMaskSpace() {
   }
 
   async function loadOwner(): Promise<void> {
-    const asked = maskId.value
-    const answer = await maskSpaceApi.maskInfo(asked)
-    if (asked !== maskId.value) return
+    const requestedId = maskId.value
+    const answer = await maskSpaceApi.maskInfo(requestedId)
+    if (requestedId !== maskId.value) return
     hideNavbarCircleLoading()
     if (answer.status === '0' && answer.data) {
       owner.value = answer.data
@@ -116,7 +115,6 @@ export function useMaskSpace() {
 
   const tabs = Object.keys(lists) as SpaceTab[]
 
-  /** What was loaded, for a page that is built anew. */
   const save = () => ({
     maskId: maskId.value,
     owner: owner.value,
@@ -136,7 +134,7 @@ export function useMaskSpace() {
       if (page) list.restore(page)
       else void list.restart()
     }
-    // The reader may have followed them meanwhile.
+    // The user may have followed the mask meanwhile.
     void loadOwner()
   }
 
@@ -151,7 +149,7 @@ export function useMaskSpace() {
     for (const tab of tabs) void lists[tab].restart()
   }
 
-  /** What stands in the page's place while its owner cannot be shown. */
+  /** Error shown instead of the page if its owner could not be loaded. */
   const trouble = computed(() => {
     if (!failure.value) return undefined
     const isDeleted = failure.value.status === MASK_DELETED
@@ -159,14 +157,14 @@ export function useMaskSpace() {
     return { kind, message: refusalOf(failure.value) }
   })
 
-  /** Shows what became of an entry, and leaves the reader where they are on the board. */
+  /** Updates one entry of the board. The list keeps its scroll position. */
   async function reloadEntry(commentId: Id): Promise<void> {
     const { status, data } = await maskSpaceApi.getLeaveMessageReplyListByLeaveId({
       parentCommentId: commentId,
       limit: REPLIES_SHOWN,
     })
     const entry = lists.messageBoard.items.value.find((item) => item.commentId === commentId)
-    // An entry whose last reply was removed comes without a list.
+    // The service omits the list if no replies are left.
     if (status === '0' && data && entry)
       changeItem(lists.messageBoard, entry, { commentReplyList: [], ...data })
   }

@@ -1,4 +1,4 @@
-/** Name, meaning and use. */
+/** Name, meaning and purpose. */
 export type PermissionRow = [string, string, string]
 
 export const clipboard: PermissionRow = [
@@ -7,7 +7,7 @@ export const clipboard: PermissionRow = [
   '复制和粘贴文字；禁止将帖子内容复制到应用外',
 ]
 
-/** What every version of the app asks for. */
+/** Permissions that every version of the app requests. */
 export const basicPermissions: PermissionRow[] = [
   ['WRITE_EXTERNAL_STORAGE', '写入外部存储', '保存图片、下载附件'],
   ['RECORD_AUDIO', '使用麦克风录音', '拍摄视频'],

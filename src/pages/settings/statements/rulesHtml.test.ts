@@ -8,7 +8,7 @@ const pictures = [
   { id: '34', url: '/b.png?x="', width: 30, height: 20 },
 ] as LinkedPicture[]
 
-test('pictures of the rules stand where their markers were, in the size of the list', () => {
+test('picture markers in the rules are replaced by their pictures; unknown markers stay', () => {
   const text = `<p>一${marker(12)}</p>${marker(34)}${marker(56)}`
   expect(rulesHtml(text, pictures)).toBe(
     `<p>一<img imgid="12" src="/a.png" width="300" height="200"></p><img imgid="34" src="/b.png?x=&quot;" width="30" height="20">${marker(56)}`,

@@ -4,13 +4,12 @@ import type { ResponseEnvelope } from '../../../core/requests'
 import { getListLoadStatus } from '../../../core/requests/listResult'
 import type { PermissionKind } from '../../../core/state/permission'
 
-/** A statement that the community keeps on its server. */
-export function useStatement<T>(ask: () => Promise<ResponseEnvelope<T>>) {
+export function useStatement<T>(request: () => Promise<ResponseEnvelope<T>>) {
   const statement = shallowRef<T>()
   const permission = ref<PermissionKind>('')
 
   async function load(): Promise<void> {
-    const answer = await ask()
+    const answer = await request()
     endPageLoading()
     statement.value = answer.status === '0' ? answer.data : undefined
     permission.value = answer.status === '0' ? '' : getListLoadStatus(answer)
