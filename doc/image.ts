@@ -2,7 +2,7 @@ function readQuery(query: string): Record<string, string> {
   const members: Record<string, string> = {}
   for (const part of query.split('&')) {
     const [key, value = ''] = part.split('=')
-    // Escaped delimiters stay escaped: "%23" or "%3F" in a file's name would end its address.
+    // Not `decodeURIComponent`: a decoded "#" or "?" in the file name would end the URL.
     members[key] = decodeURI(value)
   }
   return members
@@ -10,7 +10,7 @@ function readQuery(query: string): Record<string, string> {
 
 function showImage(): void {
   const { filePath, fileName, suffix } = readQuery(window.location.search.slice(1))
-  // Parsed, the address has no quote left that could end the style's text.
+  // `URL` escapes quotes, so the query can't add anything else to the style.
   const address = new URL(`file://${filePath}/${fileName}.${suffix}`)
   document.getElementById('loading')!.style.backgroundImage = `url("${address.href}")`
 }

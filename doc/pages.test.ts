@@ -21,7 +21,7 @@ test.each([
     query: 'filePath=/a&fileName=x%22),url(%22https://b.example&suffix=jpg',
     address: 'file:///a/x%22),url(%22https://b.example.jpg',
   },
-])('the file of "$query" is shown', async ({ query, address }) => {
+])('the page shows the file that "$query" names', async ({ query, address }) => {
   document.body.innerHTML = '<div id="loading"></div>'
   window.history.replaceState(null, '', `?${query}`)
   await load(() => import('./image'))
@@ -34,7 +34,7 @@ test.each([
   ['', '努力加载中...'],
   ['zh', 'loading...'],
   ['en-US', 'loading...'],
-])('a phone in "%s" reads "%s"', async (language, text) => {
+])('a phone with the language "%s" shows "%s"', async (language, text) => {
   document.body.innerHTML = '<div id="loading"></div><p id="tip"></p>'
   vi.spyOn(navigator, 'language', 'get').mockReturnValue(language)
   await load(() => import('./loading'))

@@ -24,7 +24,6 @@ const fourDigits = (): string =>
     .toString(16)
     .slice(1)
 
-/** A message under a new id, with the callback waiting for its reply. */
 function request(
   app: _App,
   uri: string,
@@ -41,7 +40,7 @@ function send(app: _App, text: string): void {
   else if (app.os === 'Android') app.callAndroid(text)
 }
 
-/** What a page and the secure browser around it can ask of each other. */
+/** The functions that pages and the secure browser call on each other. */
 export class _App {
   os: string
   callbacks: Map<string, Callback>
@@ -70,7 +69,7 @@ export class _App {
     return groups.map((size) => Array.from({ length: size }, fourDigits).join('')).join('-')
   }
 
-  /** Older pages still call it. */
+  /** Does nothing, but older pages still call it. */
   inlcude(_file: string): void {}
 
   openCamera(callback: Callback): void {

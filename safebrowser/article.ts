@@ -19,10 +19,10 @@ export const isWideAndLarge: Fits = ({ width, height }) =>
   width > 50 && width > height && height >= width / 2
 export const isShown: Fits = (image) => image.offsetParent !== null
 
-/** The picture that the page names for itself, else the widest one that fits. */
+/** URL of the thumbnail in the page's meta tag, or else of the widest suitable picture. */
 export function findThumbnail(fits: Fits): string {
-  const named = last(metaContents('thumbnail').filter((content) => content.length > 5))
-  if (named) return named
+  const thumbnail = last(metaContents('thumbnail').filter((content) => content.length > 5))
+  if (thumbnail) return thumbnail
   let source = ''
   let widest = 0
   for (const image of pageImages()) {
@@ -38,11 +38,11 @@ const ofClass = (tag: string, ...names: string[]): HTMLElement[] =>
     names.includes(element.getAttribute('class') ?? ''),
   )
 
-// biome-ignore lint/performance/useDomNodeTextContent: a title is what people see, line breaks too.
+// biome-ignore lint/performance/useDomNodeTextContent: titles need the visible text with its line breaks.
 const shownText = (element: HTMLElement | null): string => element?.innerText ?? ''
 const onOneLine = (text: string): string => text.trim().replace('\n', '')
 
-/** Headings of the article sites that staff read most; none of them fills in the page's own title. */
+/** Titles of frequently read article sites, which leave the document's title empty. */
 const siteTitles = () => ({
   main: last(
     ofClass('h1', 'article__title', 'jsx-968600005 title')

@@ -25,7 +25,7 @@ afterEach(() => {
   delete page.Native
 })
 
-test('replies reach the callback of their own request, once', () => {
+test('each reply calls the callback of its own request, once', () => {
   const [first, second] = [vi.fn(), vi.fn()]
   page.App.openCamera(first)
   page.App.openCamera(second)
@@ -42,7 +42,7 @@ test('replies reach the callback of their own request, once', () => {
   expect(first).toHaveBeenCalledOnce()
 })
 
-test('whatever a caller hands over arrives as text', () => {
+test('special characters in an argument arrive unchanged', () => {
   const schema = 'a"b\\c\nd'
   page.App.openSchema(schema, () => {})
   expect(sent).toEqual([
@@ -50,7 +50,7 @@ test('whatever a caller hands over arrives as text', () => {
   ])
 })
 
-test('an iOS host is asked on its own channel, but for sharing a link', () => {
+test('messages to iOS use their own bridge, except for sharing a link', () => {
   const app = new page._App('iOS')
   app.webviewClose()
   app.openShare('题目', 'https://a.example', '', '', () => {})
@@ -59,12 +59,12 @@ test('an iOS host is asked on its own channel, but for sharing a link', () => {
   expect(sent).toMatchObject([{ title: '题目', url: 'https://a.example', thumbnail: '' }])
 })
 
-test('a page without the native object learns that nobody heard it', () => {
+test('a call throws an error if the native object is missing', () => {
   delete page.Native
   expect(() => page.App.openCamera(() => {})).toThrow()
 })
 
-test('full screen is asked for by the first such meta that says something', () => {
+test('the full screen request contains the first value of the meta tag that is not empty', () => {
   page.App.maxSize()
   document.head.innerHTML = ['', 'yes', 'no']
     .map((content) => `<meta name="mobile-web-app-capable" content="${content}">`)
@@ -73,7 +73,7 @@ test('full screen is asked for by the first such meta that says something', () =
   expect(sent.map(({ data }) => data)).toEqual(['', 'yes'])
 })
 
-test('a page keeps what it calls by our names, and a second run keeps waiting callbacks', async () => {
+test('the script overwrites no globals of the page, and a second run keeps pending callbacks', async () => {
   const { App } = page
   const getImages = () => 'own'
   page.getImages = getImages
@@ -84,7 +84,7 @@ test('a page keeps what it calls by our names, and a second run keeps waiting ca
   expect(page.open_camera_uri).toBe('app://browser/openCamera')
 })
 
-test('an `App` that the page has for itself learns what the secure browser calls', async () => {
+test("a page's own `App` object gets the functions that the secure browser calls", async () => {
   const App = { share: vi.fn(), title: 'own' }
   Object.assign(page, { App })
   vi.resetModules()
@@ -112,25 +112,29 @@ test.each([
   { name: 'before a link', html: `<img ${sizes}><a></a>`, listed: false },
   { name: 'after a data link', html: `<span data-link></span><img ${sizes}>`, listed: false },
   { name: 'after plain text', html: `<span></span><img ${sizes}>`, listed: true },
-  { name: 'a button', html: `<img onclick="go()" ${sizes}>`, listed: false },
-  { name: 'in a button', html: `<p onclick="go()"><img ${sizes}></p>`, listed: false },
+  { name: 'clickable', html: `<img onclick="go()" ${sizes}>`, listed: false },
+  { name: 'in a clickable element', html: `<p onclick="go()"><img ${sizes}></p>`, listed: false },
   { name: 'a logo', html: `<img src="/our-logo.png" ${sizes}>`, listed: false },
-  { name: 'a poster', html: `<p><img ${sizes}><video></video></p>`, listed: false },
+  { name: 'beside a video', html: `<p><img ${sizes}><video></video></p>`, listed: false },
   { name: 'hidden', html: `<p style="display:none"><img ${sizes}></p>`, listed: false },
   { name: 'a map', html: `<img usemap="#a" ${sizes}>`, listed: false },
-  { name: 'right in a footer', html: `<footer><img ${sizes}></footer>`, listed: true },
-  { name: 'in a footer', html: `<footer><p><img ${sizes}></p></footer>`, listed: false },
+  { name: 'directly in a footer', html: `<footer><img ${sizes}></footer>`, listed: true },
   {
-    name: 'deep in a footer',
+    name: 'one level down in a footer',
+    html: `<footer><p><img ${sizes}></p></footer>`,
+    listed: false,
+  },
+  {
+    name: 'two levels down in a footer',
     html: `<footer><p><b><img ${sizes}></b></p></footer>`,
     listed: false,
   },
-])('the viewer lists content only: $name', ({ html, listed }) => {
+])('a picture is listed in the viewer ($name): $listed', ({ html, listed }) => {
   document.body.innerHTML = html
   expect(JSON.parse(page.getImages(160))).toHaveLength(listed ? 1 : 0)
 })
 
-test('listed pictures tell of a tap and stay listed', () => {
+test('a tap on a listed picture is reported, and the picture stays listed', () => {
   document.body.innerHTML = `<img src="https://a.example/small" data-ks-lazyload="/large" ${sizes}>`
   page.App.clickPicture()
   page.App.clickPicture()
@@ -140,7 +144,7 @@ test('listed pictures tell of a tap and stay listed', () => {
   expect(sent).toEqual([list, list, tap])
 })
 
-test('a tap in an article opens all its pictures', () => {
+test('a tap on a picture in an article opens all its pictures', () => {
   page.App.getPreviewImgs()
   const list = ['https://a.example/1', 'https://a.example/2']
   document.body.innerHTML = `<img src="https://a.example/0"><div id="js_content">
@@ -151,7 +155,7 @@ test('a tap in an article opens all its pictures', () => {
   expect(sent).toEqual(list.map((current) => ({ uri, current, list })))
 })
 
-test('each way of sharing finds its own picture, description and title', () => {
+test('each share function selects its own picture, description and title', () => {
   document.head.innerHTML = `<meta name="description" content="a long one">
     <meta name="description" content="short"><meta name="description">
     <meta name="thumbnail" content="12345">`

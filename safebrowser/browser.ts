@@ -2,16 +2,15 @@ import { _App } from './app'
 import { listImages } from './images'
 import { uris } from './uris'
 
-const own = new _App('Android')
+const app = new _App('Android')
 const globals: Record<string, unknown> = {
   ...uris,
   getImages: (minWidth: number) => JSON.stringify(listImages(minWidth)),
   _App,
-  App: own,
+  App: app,
 }
 
-// The page is somebody else's: what it calls by these names stays its own, and it may take a name
-// later. So a second run of this script changes nothing either, and waiting callbacks live on.
+// Foreign pages keep their own globals. A second run of the script keeps pending callbacks.
 for (const name of Object.keys(globals)) {
   if (Object.prototype.hasOwnProperty.call(window, name)) continue
   Object.defineProperty(window, name, {
@@ -21,14 +20,14 @@ for (const name of Object.keys(globals)) {
   })
 }
 
-/** What the native side finds under this name, also where a page's script declares it for itself. */
+/** What the native side finds. Unlike `window.App`, this may be a page's own `const App`. */
 declare const App: Record<string, unknown>
 
-// A page's own `App` lacks what the secure browser calls, and gets that from ours.
+// Adds the functions that the secure browser calls to a page's own `App`.
 if (App instanceof Object) {
   for (const name of Object.getOwnPropertyNames(_App.prototype)) {
     if (name in App) continue
-    const value = own[name as 'share'].bind(own)
+    const value = app[name as 'share'].bind(app)
     Reflect.defineProperty(App, name, { value, configurable: true, writable: true })
   }
 }

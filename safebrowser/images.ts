@@ -4,7 +4,7 @@ import { uris } from './uris'
 interface ImageListEntry {
   url: string
   width: string
-  /** The native side reads this spelling. */
+  /** The native side expects this spelling. */
   hight: string
 }
 
@@ -23,8 +23,8 @@ const hasClass = (element: Element, text: string): boolean =>
 
 const isLink = (element: Element | null): boolean => Boolean(element?.matches('a, span[data-link]'))
 
-/** Links, buttons, logos and hidden pictures are part of the page's furniture, not of its content. */
-function isFurniture(image: HTMLImageElement): boolean {
+/** True for links, buttons, logos and hidden pictures, which aren't part of the content. */
+function isDecoration(image: HTMLImageElement): boolean {
   if (
     image.closest('a') ||
     isLink(image.nextElementSibling) ||
@@ -55,10 +55,10 @@ function hasContentSize({ width, height }: HTMLImageElement, minWidth: number): 
   return width > minWidth && height > 120 && width <= 2 * height && height <= 2 * width
 }
 
-/** The content's pictures; from now on a tap on one of them is told to the native side. */
+/** Returns the pictures of the content, and reports later taps on them to the native side. */
 export function listImages(minWidth: number): ImageListEntry[] {
   const listed = pageImages().filter(
-    (image) => hasContentSize(image, minWidth) && !isFurniture(image),
+    (image) => hasContentSize(image, minWidth) && !isDecoration(image),
   )
   return listed.map((image) => {
     onTap(image, () => callAndroid(message(uris.app_nimbobrowser_imgclick, { image: image.src })))
@@ -70,7 +70,6 @@ export function listImages(minWidth: number): ImageListEntry[] {
   })
 }
 
-/** A tap on a picture of the article opens all of them. */
 export function openGalleryOnTap(article: Element): void {
   const images = pageImages(article).filter((image) => image.src.includes('http'))
   const list = images.map((image) => image.src)

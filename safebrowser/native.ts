@@ -5,11 +5,11 @@ interface NativeWindow {
 
 const native = window as unknown as NativeWindow
 
-/** Without the native object this throws, so that a page learns that nobody heard it. */
+/** Throws if the native object is missing, so that the page notices it. */
 export const callAndroid = (text: string): void => native.Native.callJava(text)
 export const callIOS = (text: string): void => native.NimboIOSDelegate.callIOS(text)
 
-/** The native side expects every member, lists as lists and all else as text. */
+/** Builds a message. The native side expects lists as lists and any other value as text. */
 export function message(uri: string, members: Record<string, unknown> = {}): string {
   const all: Record<string, unknown> = { uri }
   for (const name of Object.keys(members)) {

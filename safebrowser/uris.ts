@@ -1,4 +1,4 @@
-/** What the native side can be asked for. Pages may read these under the same names. */
+/** The requests to the native side. Pages can read them as globals with the same names. */
 export const uris = {
   open_camera_uri: 'app://browser/openCamera',
   open_album_uri: 'app://browser/openAlbum',

@@ -11,7 +11,7 @@ beforeEach(() => {
   Object.defineProperty(document.body, 'scrollHeight', { value: 640, configurable: true })
 })
 
-test('labels climb in rows over the whole page', () => {
+test('the labels cover the whole page in rising rows', () => {
   app.watermark()
   expect(labels()).toHaveLength(26)
   expect(places().slice(0, 6)).toEqual([
@@ -24,7 +24,7 @@ test('labels climb in rows over the whole page', () => {
   ])
 })
 
-test('a new watermark takes the place of the old one, and its text is no markup', () => {
+test('a new watermark replaces the old one, and HTML in its text is shown as text', () => {
   app.watermark({ watermark_txt: 'old' })
   app.watermark({ watermark_txt: '<img src=x>', watermark_rows: 2, watermark_cols: 1 })
   expect(document.querySelectorAll('#webview_water_mask')).toHaveLength(1)
@@ -36,7 +36,7 @@ test.each([
   { name: 'null', given: [null] },
   { name: 'a text', given: ['mine'] },
   { name: 'two arguments', given: [{ watermark_txt: 'mine' }, 1] },
-])('$name leave the defaults standing', ({ given }) => {
+])('the default settings apply for $name', ({ given }) => {
   app.watermark(...given)
   expect(labels()).toHaveLength(26)
   expect(labels()[0].textContent).toBe('text')

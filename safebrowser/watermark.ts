@@ -18,10 +18,10 @@ const defaults = {
 
 export type WatermarkSettings = Partial<typeof defaults>
 
-/** Empty values leave the default standing: the native side fills in every member. */
-function withDefaults(given: WatermarkSettings): typeof defaults {
+/** Ignores empty values, because the native side always sends all fields. */
+function withDefaults(customSettings: WatermarkSettings): typeof defaults {
   const settings = { ...defaults }
-  for (const [name, value] of Object.entries(given))
+  for (const [name, value] of Object.entries(customSettings))
     if (value) Object.assign(settings, { [name]: value })
   return settings
 }
@@ -54,9 +54,8 @@ function makeLabel(settings: typeof defaults): HTMLElement {
   return label
 }
 
-/** Covers the page with small slanted copies of one text. */
-export function drawWatermark(given: WatermarkSettings): void {
-  const settings = withDefaults(given)
+export function drawWatermark(customSettings: WatermarkSettings): void {
+  const settings = withDefaults(customSettings)
   document.getElementById('webview_water_mask')?.remove()
 
   const overlay = document.createElement('div')
@@ -68,7 +67,7 @@ export function drawWatermark(given: WatermarkSettings): void {
     width: `${document.body.clientWidth}px`,
     height: `${document.body.clientHeight}px`,
     zIndex: String(settings.watermark_zindex),
-    // Above the page's content it would take every tap.
+    // With a high z-index, the overlay would otherwise block all taps.
     pointerEvents: 'none',
   })
 

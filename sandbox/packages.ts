@@ -16,20 +16,18 @@ const types: Record<string, string> = {
   '.woff': 'font/woff',
 }
 
-/** The English origin has a program of its own behind the same address. */
+/** The English site serves another package under the name "index". */
 export const packageAt = (host: string, name: string): string =>
   name === 'index' && host.includes('-en-') ? 'qelvorPeople' : name
 
 const packed = new Map<string, Buffer<ArrayBuffer>>()
 
-/** What has the same key is the same, and packed once, not for every page. */
 function pack(key: string, read: () => string | Buffer): Buffer<ArrayBuffer> {
-  const known = packed.get(key) ?? brotliCompressSync(read())
-  packed.set(key, known)
-  return known
+  const compressed = packed.get(key) ?? brotliCompressSync(read())
+  packed.set(key, compressed)
+  return compressed
 }
 
-/** Serves built packages under /h5/ as a web server would. */
 export function servePackages(folder: string): Hono {
   const app = new Hono()
   app.get('/h5/:package/:file{.*}', (c) => {
@@ -45,14 +43,14 @@ export function servePackages(folder: string): Hono {
       'Content-Type': type,
       'Cache-Control': isHashed ? 'max-age=31536000, immutable' : 'no-cache',
     }
-    // Other files change under the same path.
+    // Files without a hash in their name can change, so pages use their content as the key.
     const key = isHashed ? path : page
     const read = () => page || readFileSync(path)
     return key && c.req.header('accept-encoding')?.includes('br')
       ? c.body(pack(key, read), 200, { ...headers, 'Content-Encoding': 'br' })
       : c.body(read(), 200, headers)
   })
-  // The analytics service hands out the monitoring kit.
+  // In production, the analytics service serves the monitoring kit.
   app.get('/dist/oxm_f.js', (c) =>
     c.body(readFileSync(join(folder, 'zq-jsapi-sdk/oxm_f.js')), 200, {
       'Content-Type': types['.js'],

@@ -8,7 +8,6 @@ import { createHosts } from './hosts'
 import { createServices } from './services'
 import { serveLiveBullets } from './services/liveBullets'
 
-/** Everything around the client's own pages: community services, hosts, first page, PC site. */
 export function createSandbox(): Hono {
   const app = new Hono()
   app.use(compress())
@@ -19,7 +18,6 @@ export function createSandbox(): Hono {
   return app
 }
 
-/** Listens, or says in one line why it can't. */
 export function listen(app: Hono, port: number): Promise<Server> {
   const server = createServer(getRequestListener(app.fetch))
   serveLiveBullets(server)

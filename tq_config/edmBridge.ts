@@ -20,7 +20,7 @@ type TextGetter =
   | 'getSandbox'
 type UnusedGetter = 'getLang' | 'isCheckCode' | 'getStyles' | 'isPagePreview' | 'getWMType'
 
-/** The native object that opened this page. */
+/** The native object that the app provides to this page. */
 export interface EdmBridge extends Record<TextGetter, () => string> {
   getDocName(): string | null
   isHttps(): unknown
@@ -38,7 +38,7 @@ export interface PreviewDocument {
 
 export interface FinishData {
   docType: string
-  /** Where the picture or the video is. */
+  /** URL of a picture or video. */
   link?: string
 }
 
@@ -55,7 +55,6 @@ export interface PreviewWindow {
   ) => { preview(document: PreviewDocument): void }
 }
 
-/** Callbacks and settings by the names that the document service's script reads. */
 export function previewOptions(
   bridge: EdmBridge,
   fail: (data: PreviewFailure) => void,

@@ -15,7 +15,7 @@ interface Touch extends Point {
   clientY: number
 }
 
-/** Fingers on the screen, with the places of the picture that they took hold of. */
+/** By pointer id. `x` and `y` are the point of the picture that the finger touched. */
 const touches = new Map<number, Touch>()
 
 const doubleClickTime = 500
@@ -39,7 +39,7 @@ function fingerDistance(): number {
 }
 
 function press({ pointerId, clientX, clientY, currentTarget }: PointerEvent): void {
-  // A mouse button let go outside the window would otherwise go unnoticed.
+  // Without the capture, the page misses a mouse button that is released outside the window.
   ;(currentTarget as Element).setPointerCapture(pointerId)
   touches.set(pointerId, { x: 0, y: 0, clientX, clientY })
   const held = Array.from(touches.values())
@@ -79,7 +79,7 @@ export function handleDoubleClick(event: MouseEvent): void {
   draw(true)
 }
 
-/** Tells double clicks itself: phones don't send that event, or zoom the whole page. */
+/** Detects double clicks itself, because phones don't send `dblclick`, or zoom the whole page. */
 export function watchDoubleClick(onDoubleClick: (event: MouseEvent) => void): void {
   window.addEventListener('click', (event) => {
     event.preventDefault()

@@ -9,31 +9,31 @@ const pageImage = () => document.getElementById('image') as HTMLImageElement
 const adaptScale = (width: number, height: number): number =>
   Math.min(1, window.innerWidth / width, window.innerHeight / height)
 
-/** Shows a copy of the page's picture, whole and in the middle of the window. */
+/** Shows a copy of the page's picture, centred and reduced to fit the window. */
 function open(image: HTMLImageElement): void {
   image.style.opacity = ''
-  const shown = image.cloneNode(true) as HTMLImageElement
-  shown.removeAttribute('id')
-  shown.draggable = false
+  const copy = image.cloneNode(true) as HTMLImageElement
+  copy.removeAttribute('id')
+  copy.draggable = false
   image.style.opacity = '0'
 
   overlay?.remove()
   overlay = document.createElement('div')
   overlay.className = 'modal'
-  overlay.appendChild(shown)
+  overlay.appendChild(copy)
   document.body.appendChild(overlay)
   watchGestures(overlay)
 
   const fit = adaptScale(image.offsetWidth, image.offsetHeight)
   const [width, height] = [image.offsetWidth * fit, image.offsetHeight * fit]
-  shown.style.width = `${width}px`
-  record(shown, (window.innerWidth - width) / 2, (window.innerHeight - height) / 2)
+  copy.style.width = `${width}px`
+  record(copy, (window.innerWidth - width) / 2, (window.innerHeight - height) / 2)
 }
 
 export function showImage(link: string, done: (isLoaded: boolean) => void): void {
   const image = pageImage()
   document.getElementById('iframe')!.style.display = 'none'
-  // Laid out, so that the picture has a size, but never seen: people see the copy.
+  // The original needs a layout, because the copy gets its size from it. It stays invisible.
   const { style } = document.getElementById('container')!
   style.display = 'flex'
   style.visibility = 'hidden'

@@ -3,7 +3,6 @@ export interface Point {
   y: number
 }
 
-/** How the picture lies in the window. */
 export const view = { left: 0, top: 0, origin: 'center', scale: 1 }
 
 let initial = { ...view }
@@ -16,7 +15,7 @@ export function draw(smooth: boolean): void {
   picture.style.transform = `translate(${view.left}px, ${view.top}px) scale(${view.scale})`
 }
 
-/** The picture lies like this when it opens, and returns to it. */
+/** Stores the initial position, which `reduction` restores. */
 export function record(element: HTMLElement, left: number, top: number): void {
   picture = element
   Object.assign(view, { left, top, scale: 1 })
@@ -31,7 +30,7 @@ export function reduction(): void {
 export const isSmaller = (): boolean => view.scale < initial.scale
 export const isLarger = (): boolean => view.scale > initial.scale
 
-/** Which place of the unscaled picture lies at a place of the window. */
+/** Converts a point of the window to a point of the unscaled picture. */
 export function inPicture({ clientX, clientY }: { clientX: number; clientY: number }): Point {
   const { left, top, scale } = view
   return {
@@ -40,7 +39,7 @@ export function inPicture({ clientX, clientY }: { clientX: number; clientY: numb
   }
 }
 
-/** Moves the transform's origin and the offset with it, so that the picture stays where it was. */
+/** Adjusts the offset to the new origin, so that the picture doesn't move. */
 export function moveOrigin({ x, y }: Point): void {
   view.left += (view.scale - 1) * (x - scaleOrigin.x)
   view.top += (view.scale - 1) * (y - scaleOrigin.y)
@@ -48,15 +47,15 @@ export function moveOrigin({ x, y }: Point): void {
   scaleOrigin = { x, y }
 }
 
-/** How far the side from `start` to `end` must move to lie over the middle again. */
-const wayBack = (start: number, end: number, middle: number): number =>
+/** How far the range from `start` to `end` must move to cover `middle`. */
+const distanceToCover = (start: number, end: number, middle: number): number =>
   Math.max(0, middle - end) - Math.max(0, start - middle)
 
-/** A picture dragged out of the window could not be dragged back. */
+/** Moves the picture back over the middle of the window: users couldn't reach it outside. */
 export function keepInSight(): void {
   const { offsetWidth, offsetHeight } = picture
   const left = view.left + (1 - view.scale) * scaleOrigin.x
   const top = view.top + (1 - view.scale) * scaleOrigin.y
-  view.left += wayBack(left, left + offsetWidth * view.scale, window.innerWidth / 2)
-  view.top += wayBack(top, top + offsetHeight * view.scale, window.innerHeight / 2)
+  view.left += distanceToCover(left, left + offsetWidth * view.scale, window.innerWidth / 2)
+  view.top += distanceToCover(top, top + offsetHeight * view.scale, window.innerHeight / 2)
 }

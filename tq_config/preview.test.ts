@@ -8,19 +8,19 @@ interface Options {
   bar: unknown
 }
 
-const told: string[] = []
+const received: string[] = []
 const settings: Record<string, unknown> = {}
 let options: Options
-let shown: PreviewDocument
+let openedDocument: PreviewDocument
 
-const own: Record<string, unknown> = {
-  onFinish: (text: string) => told.push(`finish ${text}`),
-  onFail: (text: string) => told.push(`fail ${text}`),
+const callbacks: Record<string, unknown> = {
+  onFinish: (text: string) => received.push(`finish ${text}`),
+  onFail: (text: string) => received.push(`fail ${text}`),
 }
 const json = ['getSdkDomainHeader', 'getSdkDomainParam', 'getTextStyle', 'getLayerWmStyle']
-const EdmBridge = new Proxy(own, {
+const EdmBridge = new Proxy(callbacks, {
   get: (_, name: string) =>
-    own[name] ?? (() => (json.includes(name) ? '{}' : (settings[name] ?? ''))),
+    callbacks[name] ?? (() => (json.includes(name) ? '{}' : (settings[name] ?? ''))),
 })
 
 class EDMPreviewInstance {
@@ -28,7 +28,7 @@ class EDMPreviewInstance {
     options = given
   }
   preview(document: PreviewDocument): void {
-    shown = document
+    openedDocument = document
   }
 }
 
@@ -45,7 +45,7 @@ function start(event = 'load'): void {
 beforeEach(() => {
   vi.useFakeTimers()
   vi.spyOn(console, 'log').mockReturnValue()
-  told.length = 0
+  received.length = 0
   Object.assign(settings, { getScriptUrl: '/p.js', getToolBars: '["print"]', getDocName: null })
   settings.getSandbox = ''
   Object.assign(window, { EdmBridge, EDMPreviewInstance })
@@ -55,9 +55,9 @@ beforeEach(() => {
   Object.defineProperty(image(), 'offsetHeight', { value: 1024 })
 })
 
-test('an unreachable preview script is told once', () => {
+test('a preview script that fails to load is reported once', () => {
   start('error')
-  expect(told).toEqual(['fail {"status":-1,"message":"Request script falied."}'])
+  expect(received).toEqual(['fail {"status":-1,"message":"Request script falied."}'])
 })
 
 test.each([
@@ -69,13 +69,13 @@ test.each([
   window.dispatchEvent(new Event('load'))
   expect(document.querySelectorAll('script')).toHaveLength(runs ? 1 : 0)
   const failure = 'fail {"status":-1,"message":"Request script falied."}'
-  expect(told).toEqual(runs ? [] : [failure])
+  expect(received).toEqual(runs ? [] : [failure])
 })
 
-test('the document goes into the frame, with the settings of the app', () => {
+test('the document opens in the frame, with the settings of the app', () => {
   start()
   expect(frame().hasAttribute('sandbox')).toBe(false)
-  expect(shown).toEqual({ docId: '', docVersion: '', name: '', mount: frame() })
+  expect(openedDocument).toEqual({ docId: '', docVersion: '', name: '', mount: frame() })
   expect(options.bar).toEqual(['print'])
 
   document.querySelector('script')!.remove()
@@ -84,32 +84,32 @@ test('the document goes into the frame, with the settings of the app', () => {
   expect(frame().getAttribute('sandbox')).toBe('allow-scripts')
 })
 
-test('outcomes reach the app as they are, but videos are refused', () => {
+test('the app gets the results unchanged, but videos are rejected', () => {
   start()
   options.finish({ docType: 'office' })
   options.finish({ docType: 'video', link: '/v' })
   options.fail({ status: 7, message: 'gone' })
-  expect(told).toEqual([
+  expect(received).toEqual([
     'finish {"docType":"office"}',
     'fail {"status":-101,"message":"Unsupport video preview."}',
     'fail {"status":7,"message":"gone"}',
   ])
 })
 
-test('a picture that does not load is a failure', () => {
+test('a picture that fails to load is reported as a failure', () => {
   start()
   options.finish({ docType: 'image', link: '/gone.png' })
   image().dispatchEvent(new Event('error'))
-  expect(told).toEqual(['fail {"status":-100,"message":"Load image failed."}'])
+  expect(received).toEqual(['fail {"status":-100,"message":"Load image failed."}'])
   expect(overlays()).toHaveLength(0)
 })
 
-test('a picture fits the window, zooms by wheel and double click, and is built anew once', () => {
+test('a picture fits the window, zooms by wheel and double click, and is rebuilt once after several resizes', () => {
   start()
   options.finish({ docType: 'image', link: '/a.png' })
-  expect(told).toEqual([])
+  expect(received).toEqual([])
   image().dispatchEvent(new Event('load'))
-  expect(told).toEqual(['finish {"docType":"image","link":"/a.png"}'])
+  expect(received).toEqual(['finish {"docType":"image","link":"/a.png"}'])
   // jsdom's window is 1024 × 768.
   const opened = 'translate(0px, 128px) scale(1)'
   expect(picture().style.width).toBe('1024px')

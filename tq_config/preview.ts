@@ -9,12 +9,12 @@ import { showImage } from './imageViewer'
 
 const host = window as unknown as PreviewWindow
 
-const tellFailure = (failure: PreviewFailure) => host.EdmBridge.onFail(JSON.stringify(failure))
-const tellFinish = (data: FinishData) => host.EdmBridge.onFinish(JSON.stringify(data))
+const sendFailure = (failure: PreviewFailure) => host.EdmBridge.onFail(JSON.stringify(failure))
+const sendFinish = (data: FinishData) => host.EdmBridge.onFinish(JSON.stringify(data))
 
 function fail(data: PreviewFailure): void {
   console.log('Fail msg from html', `${data.status}:${data.message}`)
-  tellFailure(data)
+  sendFailure(data)
 }
 
 function finish(data: FinishData): void {
@@ -23,22 +23,22 @@ function finish(data: FinishData): void {
     console.log('image msg from html')
     showImage(data.link ?? '', (isLoaded) => {
       console.log(isLoaded ? 'image load finished' : 'image load error')
-      if (isLoaded) tellFinish(data)
-      else tellFailure({ status: -100, message: 'Load image failed.' })
+      if (isLoaded) sendFinish(data)
+      else sendFailure({ status: -100, message: 'Load image failed.' })
     })
   } else if (data.docType === 'video') {
     console.log('video msg from html')
-    tellFailure({ status: -101, message: 'Unsupport video preview.' })
+    sendFailure({ status: -101, message: 'Unsupport video preview.' })
   } else {
     console.log('other msg from html')
-    tellFinish(data)
+    sendFinish(data)
   }
 }
 
 function preview(): void {
   const { EdmBridge: bridge, EDMPreviewInstance } = host
   const options = previewOptions(bridge, fail, finish)
-  // Native apps count on these calls too, though nothing here depends on the answers.
+  // The native apps expect these calls as well, although the page doesn't use the results.
   bridge.getLang()
   bridge.isCheckCode()
   bridge.getStyles()
@@ -62,8 +62,8 @@ function loadPreviewScript(): void {
   const script = document.createElement('script')
   script.src = host.EdmBridge.getScriptUrl()
   script.onload = preview
-  script.onerror = () => tellFailure({ status: -1, message: 'Request script falied.' })
-  // Read back, the address is whole. Anybody could have written a script that comes any other way.
+  script.onerror = () => sendFailure({ status: -1, message: 'Request script falied.' })
+  // `script.src` is the full URL. An attacker in the network could change unencrypted scripts.
   const isTrusted = ['https://', `${window.location.origin}/`].some((start) =>
     script.src.startsWith(start),
   )

@@ -1,10 +1,10 @@
-/** The mini-program packages and what the messenger's runtime reads in their descriptors. */
+/** The mini-program packages. The messenger's runtime reads their ids from the descriptors. */
 export const packages = {
   detail: { appId: 'S008848' },
   index: { appId: 'S008846' },
   space: { appId: 'S008849' },
   admin: { appId: 'S008850' },
-  /** The whole program in English; the English origin serves it under /h5/index/. */
+  /** All pages in English. The English site serves this package under /h5/index/. */
   qelvorPeople: { appId: 'S008851' },
 } as const
 

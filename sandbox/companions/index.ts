@@ -13,7 +13,7 @@ const scripts: Record<string, string> = {
 
 const script = { 'Content-Type': 'text/javascript; charset=utf-8', 'Cache-Control': 'no-cache' }
 
-/** The pages that the host's apps open, with stand-ins for what the apps give them. */
+/** The pages that the host apps open, with scripts that simulate the apps' functions. */
 export function createCompanions(): Hono {
   const app = new Hono()
   for (const name of companionFiles) {

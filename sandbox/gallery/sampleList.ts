@@ -31,7 +31,6 @@ export function sample(index: number): Sample {
 
 const PAGE = 20
 
-/** A service with `total` entries that can be told to fail. */
 export function sampleService(total: number, settings: { fails: boolean; delay: number }) {
   return async (from: number | null): Promise<ResponseEnvelope<Page<Sample, number>>> => {
     await new Promise((resolve) => setTimeout(resolve, settings.delay))

@@ -18,12 +18,11 @@ async function bundle(entry: string): Promise<string> {
   return output[0].code
 }
 
-/** A classic script from a TypeScript file, built once while the server runs. */
 export function bundleScript(entry: string): Promise<string> {
-  const known = bundles.get(entry)
-  if (known) return known
-  const made = bundle(entry)
-  bundles.set(entry, made)
-  made.catch(() => bundles.delete(entry))
-  return made
+  const cached = bundles.get(entry)
+  if (cached) return cached
+  const script = bundle(entry)
+  bundles.set(entry, script)
+  script.catch(() => bundles.delete(entry))
+  return script
 }

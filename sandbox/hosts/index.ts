@@ -6,20 +6,19 @@ import { sheetPage } from './sheet'
 
 const scriptAddress = '/sandbox/hosts/host.js'
 
-/** `pexa.html` asks for it a second time; the host must not start over then. */
+/** `pexa.html` loads this script twice, but the host must start only once. */
 const hostScript = async () =>
   `if (!window.__host) {\n${await bundleScript(resolve('sandbox/hosts/page/main.ts'))}\n}`
 
-/** Puts the simulated host in front of all that a page runs; `host=none` leaves the page alone. */
+/** Adds the simulated host as the first script of a page, unless the URL contains `host=none`. */
 export function withHost(html: string, request?: Request): string {
   if (request && new URL(request.url).searchParams.get('host') === 'none') return html
   const tag = `<script src="${scriptAddress}"></script>`
-  // The runtime's own script stands at the root, also where a development server adds its base.
+  // The runtime's script is served at the root, but a development server adds its base path.
   const page = html.replace('"/h5/zq_common_js/', '"/zq_common_js/')
   return /<head>/i.test(page) ? page.replace(/<head>/i, `$&${tag}`) : tag + page
 }
 
-/** Serves the simulated hosts: their script, the phone's sample files and the host's own pages. */
 export function createHosts(): Hono {
   const app = new Hono()
   for (const address of [scriptAddress, '/zq_common_js/zq.js']) {

@@ -1,4 +1,4 @@
-/** Shown in place of what only the messenger or the app has; it tells what the page asked for. */
+/** Replaces native pages of the hosts. Displays the data that the page passed. */
 export const sheetPage = `<!doctype html>
 <html lang="zh-CN">
 <head>

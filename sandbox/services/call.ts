@@ -2,7 +2,7 @@ import type { Answers } from './answers'
 import type { Community } from './community'
 import type { Account } from './data/accounts'
 
-/** An answer that says no. */
+/** Routes throw it to send an error response. */
 export class Refusal extends Error {
   constructor(
     readonly status: string,
@@ -16,18 +16,18 @@ export class Refusal extends Error {
 export const gone = () => new Refusal('69005', '该帖子已被删除')
 export const forbidden = () => new Refusal('55004', '您没有权限查看该内容或内容不存在')
 
-/** Tests that run side by side take a community each. */
+/** Name of the community in the cookie. Tests that run in parallel use one each. */
 export const worldName = (cookie?: string | null): string =>
   /(?:^|; )sandbox_world=([^;]+)/.exec(cookie ?? '')?.[1] ?? ''
 
 export interface Call<Body = unknown> {
   world: Community
-  /** Also a guest. */
+  /** May be a guest. */
   user: Account
-  /** The user, or a refusal when nobody is signed in. */
+  /** Throws a refusal if nobody is logged in. */
   member(): Account
   moderator(): Account
-  /** Values from the path. */
+  /** Parameters of the path. */
   at: Record<string, string>
   query: Record<string, string>
   body: Body
@@ -37,11 +37,11 @@ export interface Call<Body = unknown> {
 export interface Route {
   method: string
   path: string
-  /** Returns the data of the answer, or a whole response. */
+  /** Returns the data of the response, or a complete `Response`. */
   answer(call: Call): unknown
 }
 
-/** Data without optional fields: a record that has some needs its line in `Answers`. */
+/** Data without optional fields. Routes whose records have some must be in `Answers`. */
 type Whole =
   undefined | null | string | number | boolean | Response | Whole[] | { [name: string]: Whole }
 
@@ -58,7 +58,7 @@ const route =
   (path: string, answer: (call: never) => unknown): Route => ({
     method,
     path,
-    // Bodies are what the client's own types say; nobody else calls the sandbox.
+    // The type of the body isn't checked, because only the client calls the sandbox.
     answer: answer as Route['answer'],
   })
 

@@ -71,7 +71,7 @@ export function addReply(
   content: string,
   createTime: number,
 ): StoredReply {
-  // Deleted replies stay in the list, so that no number is given twice.
+  // Deleted replies stay in the list, so that no id is used twice.
   const commentReplyId = replyIdOf(comment.commentId, comment.replies.length + 1)
   const reply = {
     ...createText(entry, comment.commentId, by, content, createTime),
@@ -106,7 +106,7 @@ export function addComment(
   return comment
 }
 
-/** Comments worth looking at: the newest ones of the lively thread, newest first. */
+/** Special cases for the newest comments of post 1004: media, long texts, unsafe HTML, … */
 const specials: ((comment: StoredComment) => void)[] = [
   (comment) => {
     const picture = image('88900001', 'food-12')
@@ -160,7 +160,7 @@ const pinnedTexts = [
   '整理了目前的高频问题，答案在楼中楼里，先看再问会更快。',
 ]
 
-/** Answers to the newest comment of a post, for pages and tests that need to know them. */
+/** Fixed replies to the newest comment of a post, for pages and tests that rely on them. */
 const knownReplies: Record<Id, { question: string; answers: string[] }> = {
   1001: {
     question: '第一次坐五号线去湖边，要准备什么？',
@@ -172,7 +172,7 @@ const chooseWriter = (random: Random, entry: PostEntry): Person =>
   (random.chance(0.06) && people.find(({ maskId }) => maskId === entry.post.author.maskId)) ||
   random.pick(random.chance(0.04) ? people : writers)
 
-/** Writes the comments of a post: always the same ones, the last at the post's last answer. */
+/** Creates the comments of a post. They are the same at each start. */
 export function createThread(entry: PostEntry): StoredComment[] {
   const { uuid, creationDate, lastCommentDate } = entry.post
   const random = seeded(`thread${uuid}`)
@@ -185,7 +185,7 @@ export function createThread(entry: PostEntry): StoredComment[] {
   const span = Number(lastCommentDate) - from
   const thread: StoredComment[] = []
   for (let floor = 1; floor <= count; floor++) {
-    // Now and then two people press "send" at the same moment.
+    // Some comments have the same time as the previous one, to test paging.
     const step = floor % 9 === 0 ? floor - 1 : floor
     const text = `<p>${writeComment(random)}</p>`
     const comment = addComment(
@@ -205,8 +205,8 @@ export function createThread(entry: PostEntry): StoredComment[] {
     for (const [index, answer] of known.answers.entries())
       addReply(entry, newest, writers[index + 5], answer, newest.createTime + (index + 1) * 1000)
   }
-  for (let left = known ? 0 : total - count; left > 0; left--) {
-    // Most answers gather under a few comments.
+  for (let remaining = known ? 0 : total - count; remaining > 0; remaining--) {
+    // Most replies belong to a few comments.
     const place = Math.floor(random.next() ** 3 * thread.length)
     const comment = thread[thread.length - 1 - place]
     const by = chooseWriter(random, entry)
@@ -245,7 +245,7 @@ interface Place {
   hotDegree: number
 }
 
-/** Newest first, or by heat with the newest last. Folded ones stand behind the others. */
+/** Newest first, or hottest first. Folded comments come last. */
 export const compareComments =
   (sort: CommentSort) =>
   (a: Place, b: Place): number => {

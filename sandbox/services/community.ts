@@ -27,7 +27,7 @@ import { createGeneratedPosts } from './data/generatedPosts'
 import { type Person, people } from './data/people'
 import { createSamplePosts } from './data/samplePosts'
 
-/** What one user did. Maps hold the time of each entry. */
+/** Actions of one user. Maps contain the time of each entry. */
 export interface Deeds {
   /** Ids of posts, comments and replies. */
   likes: Set<Id>
@@ -35,7 +35,7 @@ export interface Deeds {
   masks: Map<Id, number>
   topics: Map<Id, number>
   groups: Map<Id, number>
-  /** Chosen options by vote. */
+  /** Selected options, by vote. */
   votes: Map<Id, Id[]>
   enrolments: Map<Id, EnrollAnswer[]>
   /** 1 liked, 2 disliked, by kind and post. */
@@ -43,7 +43,6 @@ export interface Deeds {
   hasReadRules: boolean
 }
 
-/** Everything the services remember, from one start (or reset) to the next. */
 export interface Community {
   startedAt: number
   posts: Map<Id, PostEntry>
@@ -60,7 +59,7 @@ export interface Community {
     replyId: Id,
   ): { entry: PostEntry; comment: StoredComment; reply: StoredReply } | undefined
   nextId(): Id
-  /** State that only one file of routes knows about. */
+  /** Returns the state that one file of routes stores under a name. */
   shelf<T>(name: string, create: () => T): T
 }
 
@@ -76,7 +75,7 @@ const createDeeds = (now: number, key: string): Deeds => {
             ['1001', ago(3)],
             ['1015', ago(30)],
             ['1018', ago(52)],
-            // More than a page of them.
+            // More entries than fit on one page.
             ...Array.from({ length: 20 }, (_, i): [Id, number] => [`${1019 + i}`, ago(60 + i * 9)]),
           ],
     ),

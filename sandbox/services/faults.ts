@@ -1,19 +1,18 @@
-/** Errors and delays that the sandbox produces on request. */
 export interface Fault {
   /**
-   * Part of a path, or a method, a blank and part of a path. Empty: every answer of the services.
-   * Files of the pages are met by name only, such as "/h5/" or "ReplyBar".
+   * Part of a path, optionally after a method: "GET posts/1001". Empty: all requests to the
+   * services, but no files of the pages.
    */
   match?: string
   kind: 'wait' | 'drop' | 'lose' | 'http500' | 'http500empty' | 'notjson' | 'status'
-  /** How long `wait` waits, and `lose` keeps silent before it cuts the connection. */
+  /** Milliseconds before `wait` continues, or before `lose` closes the connection. */
   ms?: number
-  /** What `status` answers; "412" is an HTTP status. */
+  /** For the kind "status". "412" is an HTTP status. */
   status?: string
   message?: string
-  /** How often; without it until told otherwise. */
+  /** Number of affected requests. Missing: all until the fault is removed. */
   times?: number
-  /** `times` counts for each address on its own. */
+  /** True if `times` applies to each URL separately. */
   each?: boolean
 }
 
@@ -24,22 +23,22 @@ const matches = ({ match = '' }: Fault, method: string, path: string): boolean =
   return wanted === method && path.includes(part) && (part !== '' || !path.startsWith('/h5/'))
 }
 
-/** How often a fault with `each` met which address. */
-const met = new WeakMap<Fault, Record<string, number>>()
+/** Number of matching requests by URL, for faults with `each`. */
+const requestCounts = new WeakMap<Fault, Record<string, number>>()
 
 function isUsedUp(fault: Fault, address: string): boolean {
   if (fault.times === undefined) return false
   if (!fault.each) return --fault.times < 0
-  const counts = met.get(fault) ?? {}
-  met.set(fault, counts)
+  const counts = requestCounts.get(fault) ?? {}
+  requestCounts.set(fault, counts)
   counts[address] = (counts[address] ?? 0) + 1
   return counts[address] > fault.times
 }
 
 type Serve = () => unknown
-/** Nobody hears the answer once the sandbox ends, so it doesn't wait for it. */
+/** Uses `unref`, so that a pending timer doesn't keep the sandbox running. */
 const sleep = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms).unref())
-/** Whoever has the connection cuts it. */
+/** Makes the server close the connection instead of sending this response. */
 const cut = () => new Response(null, { status: 500, headers: { [dropMark]: '1' } })
 
 const answers: Record<
@@ -51,7 +50,7 @@ const answers: Record<
     return undefined
   },
   drop: async () => cut(),
-  // What was asked for is done, and nobody hears of it.
+  // The service handles the request, but the client never gets the response.
   async lose({ ms = 0 }, serve) {
     await serve()
     await sleep(ms)
@@ -70,7 +69,7 @@ const answers: Record<
       : Response.json({ status, message, data: null }),
 }
 
-/** The fault that meets this request: several may wait, one answers. */
+/** Several faults can delay a request; the first one with a response ends it. */
 export async function applyFaults(
   faults: Fault[],
   method: string,

@@ -11,16 +11,16 @@ import { isServicePath, serviceUrl } from './proxies'
 import { allRoutes } from './routes'
 import { createTokens, type Tokens } from './tokens'
 
-/** What one group of visitors shares. */
+/** Shared by all visitors whose cookie contains the same name. */
 interface World {
   community: Community
   faults: Fault[]
-  /** Faults that came with requests, by their text, so that `times` can be counted. */
+  /** Faults from headers and cookies, by their text. Stored so that `times` can be counted. */
   ownFaults: Map<string, Fault[]>
   tokens: Tokens
 }
 
-/** Each takes up to 10 MB, and every new phone brings one. */
+/** Limits the memory: a world takes up to 10 MB, and each new phone creates one. */
 const KEPT_WORLDS = 30
 
 const createWorld = (): World => ({
@@ -32,7 +32,7 @@ const createWorld = (): World => ({
 
 const envelope = (data: unknown) => ({ status: '0', message: 'success', data: data ?? null })
 
-/** The activity service counts its states in numbers, with one of its own for guests. */
+/** The activity service returns its status as a number, with a special one for guests. */
 const numbered = (path: string, reply: { status: string; message: string; data: unknown }) =>
   path.startsWith('/activityapi/')
     ? { ...reply, status: reply.status === '55000' ? 1100000 : Number(reply.status) }
@@ -44,20 +44,19 @@ async function readBody(request: Request): Promise<unknown> {
   return text ? JSON.parse(text) : {}
 }
 
-/** Cut without a word, a connection used before would only make the browser ask once more. */
+/** An invalid response: if the connection just closed, browsers would retry the request. */
 const brokenAnswer = 'HTTP/1.1 200 OK\r\nContent-Length: 1\r\nContent-Length: 2\r\n\r\n'
 
-/** What was sent counts, also when the sender leaves while the sandbox still waits. */
+/** Reads the body first: a delayed request must succeed even if the sender disconnects. */
 const takeIn = async (request: Request): Promise<Request> =>
   request.body ? new Request(request, { body: await request.arrayBuffer() }) : request
 
 const isEmptyBody = (body: unknown) => body === null || typeof body !== 'object'
 
-/** The community's services, with a memory of their own. */
 export function createServices(): Hono {
   const worlds = new Map<string, World>()
   const app = new Hono()
-  // Hono decides by the first route that fits, so fixed segments go before inserted ones.
+  // Hono uses the first matching route, so fixed segments must come before parameters.
   const inner = new Hono<{ Bindings: { world: World; url: URL } }>({
     getPath: (request, options) =>
       (options?.env as { url: URL } | undefined)?.url.pathname ?? new URL(request.url).pathname,
@@ -108,7 +107,7 @@ export function createServices(): Hono {
   const worldOf = (request: Request): World => {
     const name = worldName(request.headers.get('cookie'))
     const world = worlds.get(name) ?? createWorld()
-    // A map keeps the order in which names came: the one used last goes to its end.
+    // Keeps the least recently used world first.
     worlds.delete(name)
     worlds.set(name, world)
     if (worlds.size > KEPT_WORLDS) worlds.delete([...worlds.keys()][0])
@@ -125,8 +124,8 @@ export function createServices(): Hono {
     return c.json(envelope(null))
   })
   app.post('/sandbox/faults', async (c) => {
-    const wanted = (await c.req.json()) as Fault | Fault[]
-    worldOf(c.req.raw).faults.push(...[wanted].flat())
+    const newFaults = (await c.req.json()) as Fault | Fault[]
+    worldOf(c.req.raw).faults.push(...[newFaults].flat())
     return c.json(envelope(worldOf(c.req.raw).faults))
   })
   app.delete('/sandbox/faults', (c) => {
@@ -140,10 +139,13 @@ export function createServices(): Hono {
 
   const faultsFor = (c: Context): Fault[] => {
     const world = worldOf(c.req.raw)
-    const own = c.req.header('sandbox_fault') ?? getCookie(c, 'sandbox_fault') ?? ''
-    if (own && !world.ownFaults.has(own))
-      world.ownFaults.set(own, [JSON.parse(decodeURIComponent(own)) as Fault | Fault[]].flat())
-    return [...(world.ownFaults.get(own) ?? []), ...world.faults]
+    const requestFaults = c.req.header('sandbox_fault') ?? getCookie(c, 'sandbox_fault') ?? ''
+    if (requestFaults && !world.ownFaults.has(requestFaults))
+      world.ownFaults.set(
+        requestFaults,
+        [JSON.parse(decodeURIComponent(requestFaults)) as Fault | Fault[]].flat(),
+      )
+    return [...(world.ownFaults.get(requestFaults) ?? []), ...world.faults]
   }
   const answerWith = (trouble: Response, c: Context) => {
     const { socket } = (c.env as Partial<HttpBindings>)?.incoming ?? {}
@@ -169,7 +171,7 @@ export function createServices(): Hono {
     const answer = await serve()
     if (!answer.headers.get('content-type')?.includes('json') && !answer.headers.has('location'))
       return answer
-    // Records name the community's own address; the sandbox stands in for it under any name.
+    // Replaces the community's address in the records by the sandbox's.
     const { origin } = new URL(c.req.url)
     const headers = new Headers(answer.headers)
     headers.delete('content-length')

@@ -4,13 +4,12 @@ import type { Duplex } from 'node:stream'
 import type { Bullet, Id } from '../../src/core/records'
 import { worldName } from './call'
 
-/** Where phones listen for the bullets that others send. */
+/** Web socket through which phones receive the bullets of other users. */
 export const LIVE_BULLETS = '/qzapi/app/user/v1/video/barrage/live'
 
 const watchers = new Map<string, Set<Duplex>>()
 const room = (world: string, videoId: Id) => `${world} ${videoId}`
 
-/** One short text of the web socket protocol, which is all that is spoken here. */
 function textFrame(text: string): Buffer {
   const body = Buffer.from(text)
   const { length } = body
@@ -31,7 +30,7 @@ function welcome({ headers }: IncomingMessage, socket: Duplex): void {
   socket.write(`${lines.join('\r\n')}\r\n\r\n`)
 }
 
-/** Other web sockets of the server, such as that of live reload, are left alone. */
+/** Ignores other web sockets, such as the one for live reload. */
 export function serveLiveBullets(server: Server): void {
   server.on('upgrade', (request: IncomingMessage, socket: Duplex) => {
     const url = new URL(request.url ?? '/', 'http://localhost')

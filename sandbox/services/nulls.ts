@@ -2,9 +2,8 @@ import { createRequire } from 'node:module'
 import { resolve } from 'node:path'
 import type { Type } from 'typescript'
 
-/** Reads `Answers` and the records that it names. */
 function readAnswers() {
-  // Loaded with the first answer, since the compiler would hold up the start.
+  // Loaded at the first response, because the compiler would slow down the start.
   const ts = createRequire(import.meta.url)('typescript') as typeof import('typescript')
   const file = resolve('sandbox/services/answers.ts')
   const program = ts.createProgram([file], { lib: ['lib.es5.d.ts'], strict: false, types: [] })
@@ -34,7 +33,7 @@ function readAnswers() {
 
 let fillAnswer: ReturnType<typeof readAnswers> | undefined
 
-/** What a record lacks goes out as null, as services of this kind send it. */
+/** Sets the missing fields of a record to null, like the real services. */
 export function withNulls(route: string, data: unknown): unknown {
   fillAnswer ??= readAnswers()
   return fillAnswer(route, data)

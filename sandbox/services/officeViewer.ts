@@ -1,4 +1,4 @@
-/** Plays the office viewer of another company: enough for a page to open a document with. */
+/** Simulates the external office viewer, as far as the pages use it. */
 export const officeViewerScript = `window.WebOfficeSDK = {
   config({ url, mount }) {
     const frame = document.createElement('iframe')
@@ -15,7 +15,6 @@ const lines = ['width:92%', 'width:97%', 'width:88%', 'width:60%']
   .map((style) => `<i style="${style}"></i>`)
   .join('')
 
-/** A sheet that looks like a document; the file itself is behind the link. */
 export const officeDocument = (name: string, file: string): string => `<!doctype html>
 <html lang="zh-CN"><meta charset="utf-8"><meta name="viewport" content="width=device-width">
 <title>${toHtml(name)}</title>

@@ -1,4 +1,4 @@
-/** First segments that belong to the community services. */
+/** First path segments of the community's services. */
 export const gateways = [
   'qzapi',
   'qzgw',
@@ -28,8 +28,8 @@ function decodeOnce(text: string): string {
 }
 
 /**
- * The address a service sees. The messenger's gateway puts its own path in front, encodes the whole
- * address once more and names language and environment behind the first segment.
+ * Decodes URLs of the messenger's gateway, which adds a path in front, encodes the URL twice and
+ * appends language and environment to the first segment.
  */
 export function serviceUrl(address: string): URL {
   const url = new URL(address)
@@ -38,7 +38,7 @@ export function serviceUrl(address: string): URL {
   if (!proxied) return url
   const plain = decodeOnce(proxied + url.search)
   const [, segment, rest] = /^\/([^/_]+)[^/]*(.*)$/s.exec(plain) ?? ['', '', '']
-  // A "#" that was encoded is part of a value, not the end of the address.
+  // A decoded "#" is part of a value. It must not start the hash of the URL.
   return new URL(`/${segment}${rest.replace(/#/g, '%23')}`, url.origin)
 }
 

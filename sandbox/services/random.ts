@@ -1,11 +1,9 @@
-/** Numbers that look random and come out the same on every start. */
+/** Pseudo-random numbers, the same at each start. */
 export interface Random {
-  /** From 0 up to, not including, 1. */
   next(): number
-  /** A whole number, both ends included. */
+  /** An integer from `low` to `high`, both included. */
   between(low: number, high: number): number
   pick<T>(from: readonly T[]): T
-  /** Several different ones. */
   some<T>(from: readonly T[], count: number): T[]
   chance(share: number): boolean
 }

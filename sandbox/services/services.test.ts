@@ -20,7 +20,6 @@ async function ask<T>(method: string, path: string, body?: unknown, headers = {}
 const sectionPosts = '/qzgw/app/user/v1/sections/posts/list/get'
 const comments = '/qzapi/app/user/v1/post/comment/list/get'
 
-/** Reads a list to its end, the way its page does. */
 async function readAll<T>(next: (last: T | undefined) => Promise<T[]>): Promise<T[]> {
   const all: T[] = []
   for (let items = await next(undefined); items.length; items = await next(all[all.length - 1]))
@@ -29,7 +28,7 @@ async function readAll<T>(next: (last: T | undefined) => Promise<T[]>): Promise<
 }
 
 test.each(['createTime', 'replyTime', 'heat', 'LAST_POST'])(
-  'a section read page by page in the order "%s" loses and repeats nothing',
+  'loading a section page by page in the order "%s" skips and repeats no post',
   async (orderBy) => {
     const body = { sectionId: '104', categoryId: '', orderBy, expireStatus: 0 }
     const whole = await ask<PostCardItem[]>('POST', sectionPosts, { ...body, limit: 999 })
@@ -56,7 +55,7 @@ const cursorOf = (end: 'first' | 'last', comment: CommentRecord) => ({
 })
 
 test.each([1, 3])(
-  'from a linked comment both directions lead to the ends of the list (order %i)',
+  'from a linked comment, the list can be loaded to both ends (order %i)',
   async (sortBy) => {
     const load = async (page: object, commentId?: string) =>
       (await ask<CommentPageResult>('POST', comments, { postId: '1003', page, sortBy, commentId }))
@@ -81,7 +80,7 @@ test.each([1, 3])(
   },
 )
 
-test('what a user does is there afterwards, for this user', async () => {
+test("a user's likes and comments are stored, and shown as this user's own", async () => {
   const open = async (user: string) =>
     (
       await ask<{ isLike: number; likeCount: number; commentCount: number }>(
@@ -116,7 +115,7 @@ test('what a user does is there afterwards, for this user', async () => {
   expect((await open('staff')).commentCount).toBe(before.commentCount + 1)
 })
 
-test('what a record lacks comes as null, at any depth', async () => {
+test('missing fields of a record are null, at any depth', async () => {
   const page = { isNext: 0, pageSize: 20 }
   const { data } = await ask<CommentPageResult>('POST', comments, {
     postId: '1003',
@@ -135,7 +134,7 @@ test.each([
   { fieldId: '902', fieldType: 'CONTENT', sent: 'a\n\nb\nc', read: 'a<br>b<br>c' },
   { fieldId: '1104', fieldType: 'INTRODUCTION', sent: 'a\n\nb\nc', read: 'a\nb\nc' },
   { fieldId: '303', fieldType: 'CONTENT', sent: 'a\n\nb', read: 'a<br><br>b' },
-])('lines typed into the $fieldType $fieldId are lines to its readers', async (typed) => {
+])('line breaks in the field $fieldType $fieldId appear in the published post', async (typed) => {
   const { fieldId, fieldType, sent, read } = typed
   const title = { fieldId: '', fieldType: 'TITLE', fieldValue: '标题' }
   const fields = [title, { fieldId, fieldType, fieldValue: sent }]
@@ -159,13 +158,13 @@ test.each([
     '/vaprel/pgat/fg/ProxyForDownLoad/qzapi_beta/app/user/v1/topics/search?key=%E5%B7%A5%E4%BD%8D',
     '我的工位',
   ],
-])('the gateway address %s is served', async (path, name) => {
+])('the gateway URL %s reaches its service', async (path, name) => {
   expect((await ask<{ name: string }[]>('GET', path)).data).toEqual([
     expect.objectContaining({ name }),
   ])
 })
 
-test('trouble comes as ordered, to whom it was ordered for', async () => {
+test('simulated faults only affect the requests that they were set for', async () => {
   const open = async (headers = {}) =>
     (await ask('GET', '/qzapi/app/user/v1/posts/1001', undefined, headers)).status
   await ask('POST', '/sandbox/faults', {
@@ -197,7 +196,7 @@ test('trouble comes as ordered, to whom it was ordered for', async () => {
   expect([await open(token), await open()]).toEqual(['47004', '0'])
 })
 
-test('players get the part of a film they ask for', async () => {
+test('a range request returns the requested part of a video', async () => {
   const headers = { Range: 'bytes=4-7' }
   const part = await services.request('/qzmedia/files/day.mp4', { headers })
   expect([part.status, await part.text()]).toEqual([206, 'ftyp'])

@@ -1,8 +1,6 @@
-/** Tokens that a browser sends with its requests. Requests without any are served: they come early. */
+/** CSRF tokens. Requests without one are accepted: pages send some before they have one. */
 export interface Tokens {
-  /** The token refreshes answer with. */
   current(): string
-  /** From now on all tokens handed out so far are stale. */
   expire(): void
   check(request: Request, path: string): Response | undefined
 }

@@ -1,8 +1,7 @@
-// The client's editor sends two line feeds for a new paragraph and one for a break within it. Readers
-// show the one kind of text as HTML, where a line feed means nothing, the other as it stands.
+// The client's editor sends two line feeds for a new paragraph, and one for a line break in it.
 
-/** For posts, comments and replies. */
+/** For posts, comments and replies: pages show them as HTML. */
 export const typedHtml = (text: string): string => text.replace(/\n\n?/g, '<br>')
 
-/** For message boards and the introductions of videos. */
+/** For message boards and introductions of videos: pages show them as plain text. */
 export const typedLines = (text: string): string => text.replace(/\n\n/g, '\n')

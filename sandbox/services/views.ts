@@ -20,7 +20,7 @@ const flag = (value: unknown): 0 | 1 => (value ? 1 : 0)
 export const personOf = (world: Community, maskId: string): Person =>
   world.people.find((person) => person.maskId === maskId) ?? world.people[0]
 
-/** Fields whose value depends on what the reader did. */
+/** Fields whose value depends on the user's actions. */
 const personalFields: Record<
   string,
   (value: string, world: Community, user: Account, entry: PostEntry) => string
@@ -56,7 +56,6 @@ const personalFields: Record<
   },
 }
 
-/** A post as this reader gets it. */
 export function showPost(world: Community, user: Account, entry: PostEntry): Post {
   const { post } = entry
   const isSelf = flag(user.maskIds.includes(post.author.maskId))
@@ -168,7 +167,7 @@ const showText = <T extends StoredText>(
   }),
 })
 
-/** Deleted texts are gone for all; what waits for review shows to its writer and to moderators. */
+/** Texts under review are visible to their author and to moderators, deleted ones to nobody. */
 export const canSee = (user: Account, { status, maskId }: StoredText): boolean =>
   status === 1 || (status === 0 && (Boolean(user.moderates) || user.maskIds.includes(maskId)))
 
@@ -181,7 +180,7 @@ interface ReplyCut {
   maskIds?: string[] | null
 }
 
-/** Oldest first. Replies of the same moment come together, since only the time says where to go on. */
+/** Oldest first. Replies of the same time stay together, because the cursor is only a time. */
 export function showReplies(
   world: Community,
   user: Account,

@@ -1,11 +1,11 @@
 /**
- * The thumb that answers a like, as data for the animation player: the outline tips over, and the
- * filled thumb swings back up. Drawn on the same 24 unit grid as the icons it covers.
+ * Data for the animation player: the outlined thumb tips over, then the filled one swings up. Drawn
+ * on the same 24-unit grid as the icons.
  */
 
 type Color = [number, number, number]
 type Key = [frame: number, value: number | number[]]
-/** x, y, then the curve's handles before and after the point, relative to it. */
+/** Coordinates, then the Bézier handles before and after the point, relative to it. */
 type Point = [x: number, y: number, ...handles: number[]]
 
 const accent: Color = [0.91, 0.459, 0.137]
@@ -13,7 +13,7 @@ const grey: Color = [0.55, 0.55, 0.55]
 const black: Color = [0.15, 0.15, 0.15]
 const white: Color = [0.87, 0.87, 0.87]
 
-/** `x` is where the hand ends: the filled one leaves a gap to the cuff. */
+/** `x`: left edge of the hand. The filled icon has a gap between hand and cuff. */
 const hand = (x: number): Point[] => [
   [x, 10.5],
   [11, 4.2, -0.3, 0.6, 0.3, -0.6],
@@ -73,14 +73,14 @@ const stroke = (color: Color, width: number) => {
 const fill = { ty: 'fl', c: still([...accent, 1]), o: still(100), r: 1 }
 
 interface Options {
-  /** Format version, as the player reads it. */
+  /** Version of the animation format. */
   v: string
   size: number
   fps: number
   first: number
   last: number
   outline: Color
-  /** The share of the box that the icon below it takes. */
+  /** Size of the icon below, as a share of the animation's box. */
   share: number
   withPlusOne: boolean
 }

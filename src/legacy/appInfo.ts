@@ -8,7 +8,6 @@ import { appBridge } from './bridge/appBridge'
 import { hasAppBridge } from './bridge/transport'
 import { type StatusBarRecord, statusBarInset } from './hot/statusBarInset'
 
-/** What the app knows of its user's settings. */
 interface AppRecord extends StatusBarRecord {
   baseUrl?: string
   basicMode?: boolean
@@ -20,10 +19,10 @@ interface AppRecord extends StatusBarRecord {
 }
 
 let version: unknown
-/** Newer ones among the older apps ask the services for a post's pictures themselves. */
+/** True if the app loads the pictures of a post itself. Older apps report no version. */
 export const readsPictures = (): boolean => Boolean(version)
 
-/** Asks anew each time: the settings change in other pages. An empty answer changes nothing. */
+/** Called each time the page is shown, because other pages change the settings. */
 export async function loadAppInfo(): Promise<void> {
   const info = hasAppBridge() ? ((await appBridge.getAppInfo()) as AppRecord | null) : null
   if (!info?.baseUrl && !info?.fontSize) return
@@ -31,7 +30,7 @@ export async function loadAppInfo(): Promise<void> {
   if (/^https?:\/\//.test(info.baseUrl ?? '')) appInfo.baseUrl = info.baseUrl!.replace(/\/$/, '')
   appInfo.basicMode = Boolean(info.basicMode)
   appInfo.bottomHeight = (!isAndroid() && info.bottomHeight) || 0
-  // Only the rankings reach up behind the phone's status bar.
+  // Only the rankings page extends behind the phone's status bar.
   if (PACKAGENAME === 'index') appInfo.navHeight = statusBarInset(info)
   applyFontSize(Number(info.fontSize))
   setDarkMode(info.currentColorMode)

@@ -3,7 +3,7 @@ import type { RequestOptions } from '../core/requests'
 import { text } from '../locales'
 import { appBridge } from './bridge/appBridge'
 
-/** The app shows message boards itself; the page that changed one closes at once. */
+/** The app shows the toast, because the page closes right after these requests. */
 const boardChanges: { url: string; type?: string; message: () => string }[] = [
   {
     url: '/qzapi/app/user/v1/mask/messageboard/denounce',
@@ -24,7 +24,6 @@ const boardChanges: { url: string; type?: string; message: () => string }[] = [
 const isPostReview = (url: string) =>
   /^\/mngapi\/app\/mng\/v1\/(posts|images|attachments|videos)\//.test(url)
 
-/** Tells the app what a successful request has changed in what it keeps or shows. */
 export function notifyApp({ url = '', method, data }: RequestOptions & { method: string }): void {
   const board = boardChanges.find((change) => change.url === url)
   if (board) {

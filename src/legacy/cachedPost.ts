@@ -4,7 +4,7 @@ import { parseStored } from '../core/host/localStorage'
 import { appBridge } from './bridge/appBridge'
 import { isLocalPage } from './localPage'
 
-/** The app's own list hands over the post that was tapped, for pages that it serves itself. */
+/** Shows the data from the app's own list until the post has loaded. */
 export async function prefetchCachedListItem(): Promise<void> {
   if (!isLocalPage()) return
   const item = (await appBridge.getStorage('getQZAPPCacheFromListItem')) as {

@@ -4,7 +4,7 @@ import { appInfo } from '../core/state/app'
 import { appBridge } from './bridge/appBridge'
 import type { StreamedAnswer } from './bridge/caller'
 
-/** Many reports of progress, then the file's place on the phone, or what went wrong. */
+/** The app reports the loaded bytes several times, then the path on the phone or an error. */
 interface Report {
   loaded?: number
   downloadUrl?: string

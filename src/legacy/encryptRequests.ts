@@ -1,4 +1,4 @@
-/** Older posts name their pictures by plain addresses, which an encrypted page may not load. */
+/** Older posts contain http pictures, which https pages may only load through https. */
 export function encryptRequests(): void {
   if (window.location.protocol !== 'https:') return
   const policy = document.createElement('meta')

@@ -8,13 +8,16 @@ test.each([
   { phone: 'zh-CN', stored: 'en', language: 'en' },
   { phone: 'fr', stored: 'cn', language: 'cn' },
   { phone: 'en-US', stored: 'fr', language: 'cn' },
-])('a phone in $phone that last showed "$stored" starts in $language', (given) => {
-  vi.spyOn(navigator, 'language', 'get').mockReturnValue(given.phone)
-  window.localStorage.setItem('qz-lang', given.stored)
-  expect(startingLanguage()).toBe(given.language)
-})
+])(
+  'with the phone language $phone and the stored language "$stored", the page starts in "$language"',
+  (given) => {
+    vi.spyOn(navigator, 'language', 'get').mockReturnValue(given.phone)
+    window.localStorage.setItem('qz-lang', given.stored)
+    expect(startingLanguage()).toBe(given.language)
+  },
+)
 
-test('an invitation to the gift form decides for its own page only', () => {
+test('the language in a link to the gift form applies to that page only', () => {
   window.localStorage.setItem('qz-lang', 'cn')
   window.location.hash = '#/h5/newyearblessingform?lang=en'
   chooseLanguage('cn')

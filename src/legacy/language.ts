@@ -1,11 +1,11 @@
 import { getQueryText, getRoutePath } from '../core/page/url'
 import { type LocaleCode, setLocale } from '../locales'
 
-/** Shared by all of the app's older pages. */
+/** `localStorage` key that all older pages of the app share. */
 const KEY = 'qz-lang'
 
 export function chooseLanguage(language: LocaleCode): void {
-  // Invitations to the gift form are written in one language, and name it.
+  // Links to the gift form contain the language of the invitation.
   if (getRoutePath() === '/h5/newyearblessingform') {
     setLocale(getQueryText('lang') === 'en' ? 'en' : 'cn')
     return
@@ -18,7 +18,6 @@ export function chooseLanguage(language: LocaleCode): void {
   }
 }
 
-/** The language that the last page ended up with, or else the phone's. */
 export function startingLanguage(): LocaleCode {
   const speaksChinese = ['zh', 'zh-CN', 'zh-TW'].includes(navigator.language)
   let stored: string | null = null

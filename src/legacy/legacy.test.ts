@@ -16,7 +16,7 @@ test.each([
   ['Android ZeforaApp Version:9000001', false],
   ['OpenCorvel Phone ZeforaApp Version:900000', true],
   ['OpenCorvel Phone ZeforaApp Version:2000000', false],
-])('whether %s is too old to send requests: %s', (agent, isOld) => {
+])('the app "%s" is too old to send requests: %s', (agent, isOld) => {
   vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue(agent)
   expect(isOldApp()).toBe(isOld)
 })
@@ -31,7 +31,7 @@ test.each([
   expect(toOlderPage(`https://a.example${address}`)).toBe(`https://a.example${opened}`)
 })
 
-test('masks and search are pages of the app, and only web pages are opened', () => {
+test('masks and search open native pages, and other links only open if they are http(s)', () => {
   vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('Android ZeforaApp')
   const openPage = vi.spyOn(appBridge, 'openPage').mockReturnValue()
   const openWebview = vi.spyOn(appBridge, 'openWebview').mockResolvedValue(true)
@@ -48,7 +48,7 @@ test('masks and search are pages of the app, and only web pages are opened', () 
   expect(openWebview.mock.calls).toEqual([['https://b.example/', true, 10]])
 })
 
-test('an early answer serves an equal request, once', async () => {
+test('a prefetched response is used once, and only for an equal request', async () => {
   Object.assign(window, {
     preRes: { list: Promise.resolve('early') },
     preSent: { list: { method: 'get', url: '/a', params: { limit: 20, last: '' }, data: {} } },
@@ -63,7 +63,7 @@ test('an early answer serves an equal request, once', async () => {
   expect(findPrefetched({ method: 'get', url: '/a?limit=20' })).toBeUndefined()
 })
 
-test('outside the app the browser tells whether there is a network', () => {
+test('outside the app, the browser reports whether the phone is online', () => {
   vi.spyOn(appBridge, 'appNetWorkStatus').mockResolvedValue({ status: 'wifi' })
   initNetworkStatus()
   const online = vi.spyOn(navigator, 'onLine', 'get').mockReturnValue(false)

@@ -3,12 +3,13 @@ import { getRoutePath } from '../core/page/url'
 import { loadingPageState as loading } from '../core/state/loadingPage'
 import { appBridge } from './bridge/appBridge'
 
-/** Pages under which there is nothing to see before their first answer. */
-const waiting = ['/index', '/list', '/recommend', '/selectExisting', '/attachPreview']
+/** Routes that show nothing until their first response. */
+const emptyUntilLoaded = ['/index', '/list', '/recommend', '/selectExisting', '/attachPreview']
 
-const hasContent = () => !loading.visible || loading.failed || !waiting.includes(getRoutePath())
+const hasContent = () =>
+  !loading.visible || loading.failed || !emptyUntilLoaded.includes(getRoutePath())
 
-/** The app's own loading animation lies over the page until then. */
+/** The app's loading animation covers the page until it has content. */
 export function endLoadingAnimation(): void {
   const end = () => void appBridge.hideGIF()
   if (hasContent()) end()

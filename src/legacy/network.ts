@@ -2,23 +2,23 @@ import { isApp } from '../core/page/userAgent'
 import { followBrowserNetwork, networkAvailable } from '../core/state/network'
 import { appBridge } from './bridge/appBridge'
 
-/** The app's ways to say that there is no network. */
+/** Values with which the app reports that the phone is offline. */
 const offline: unknown[] = ['undefined', 'unknown', undefined, null]
 
-/** Inside the app only the app knows: it tells once when asked, and then each change. */
+/** The app reports the network status once on request, then at each change. */
 export async function initNetworkStatus(): Promise<void> {
   if (!isApp()) {
     followBrowserNetwork()
     return
   }
-  let isTold = false
+  let hasReport = false
   Object.assign(window, {
     getQZAPPNetWorkStatus(record?: { status?: string | boolean }) {
-      isTold = true
+      hasReport = true
       const status = record?.status
       networkAvailable.value = offline.includes(status) ? '' : status!
     },
   })
   const answer = (await appBridge.appNetWorkStatus()) as { status?: unknown } | null
-  if (answer && !isTold) networkAvailable.value = Boolean(answer.status)
+  if (answer && !hasReport) networkAvailable.value = Boolean(answer.status)
 }

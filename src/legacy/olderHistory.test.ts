@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest'
 
-test('read marks stay, however slowly the older app stores them', async () => {
+test('posts stay marked as read even if the app stores the marks slowly', async () => {
   vi.useFakeTimers()
   vi.spyOn(console, 'log').mockReturnValue()
   vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('Android ZeforaApp Version:9000002')
@@ -14,7 +14,7 @@ test('read marks stay, however slowly the older app stores them', async () => {
   const { host } = await import('./standIns/host')
   vi.doMock('../core/host', () => ({ host }))
   const { addBrowseHistory } = await import('../core/user/readPosts')
-  // Loaded now, as the clock below would not wait for its file.
+  // Imported here because the fake timers below don't wait for the file.
   await import('./olderHistory')
   void addBrowseHistory({ postId: '4' })
   await vi.advanceTimersByTimeAsync(60_000)

@@ -7,7 +7,7 @@ import { text } from '../locales'
 import { readsPictures } from './appInfo'
 import { appBridge } from './bridge/appBridge'
 
-/** The app shows the pictures of a post in its own viewer. */
+/** Pictures of the post open in the app's viewer, all others in the page's own. */
 export async function openPictureInApp(request: PictureRequest): Promise<void> {
   const { imgid, images, isWanted } = request
   const post = topic.value
@@ -22,9 +22,9 @@ export async function openPictureInApp(request: PictureRequest): Promise<void> {
     no_copy: Number(post.watermark) > 0,
   }
   const { shareUrl } = post
-  const asked = { tid: post.uuid, attachId: imgid, ...rights, shareUrl }
+  const preview = { tid: post.uuid, attachId: imgid, ...rights, shareUrl }
   if (isCorvel() || readsPictures()) {
-    appBridge.previewImage(asked)
+    appBridge.previewImage(preview)
     return
   }
 
@@ -49,5 +49,5 @@ export async function openPictureInApp(request: PictureRequest): Promise<void> {
     ...rights,
   }
   const pictures = data?.images?.map((picture) => ({ ...picture, ...shared }))
-  appBridge.previewImage({ ...data, images: pictures, ...asked })
+  appBridge.previewImage({ ...data, images: pictures, ...preview })
 }

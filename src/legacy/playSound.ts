@@ -5,7 +5,7 @@ import { allCommentList, floorComment, topic, topicUuid } from '../core/post'
 import type { Id, PostAttachment } from '../core/records'
 import { appBridge } from './bridge/appBridge'
 
-/** What callers add for the app's player to show. */
+/** A sound with details that the app's player shows. */
 interface Sound extends AppAudioEvent {
   name?: string
   duration?: number
@@ -14,7 +14,7 @@ interface Sound extends AppAudioEvent {
 
 interface FoundFile {
   file?: PostAttachment
-  /** None for files of the post. */
+  /** Missing if the file belongs to the post itself. */
   commentId?: Id
 }
 
@@ -35,7 +35,7 @@ function start({ attachmentId, url, download, isHide, ...sound }: Sound): void {
   const { file, commentId } = findFile(attachmentId)
   const name = sound.name ?? file?.fileName ?? document.title
   const [, extension = ''] = /\.([^.]*)$/.exec(file?.fileName ?? '') ?? []
-  // Leads from the player back to the post.
+  // The player links back to the post.
   const post = topic.value?.shareUrl || window.location.href
   appBridge.playMusicOrAudio({
     type: attachmentId ? 'playMusic' : 'playAudio',
@@ -53,7 +53,7 @@ function start({ attachmentId, url, download, isHide, ...sound }: Sound): void {
   })
 }
 
-/** The app says nothing to a command, so the page takes it for done until the next report. */
+/** The app doesn't confirm the command, so the page assumes success until the next report. */
 export function playSound(sound: Sound): void {
   if (!sound.status) return
   if (sound.isFull) {

@@ -7,7 +7,7 @@ interface PreFetchWindow {
 }
 const slots = window as PreFetchWindow
 
-/** The name under which the entry page has asked the same thing. */
+/** Key of an equal request that the entry script has already sent. */
 export function findPrefetched(request: SentRequest): string | undefined {
   const sent = slots.preSent ?? {}
   return Object.keys(slots.preRes ?? {}).find((key) => {
@@ -16,7 +16,7 @@ export function findPrefetched(request: SentRequest): string | undefined {
   })
 }
 
-/** The entry page's answer, which serves once, or that of `fetch`. */
+/** Returns the entry script's response once, after that the one of `fetch`. */
 export async function takePrefetched<T>(key: string, fetch: () => Promise<T>): Promise<T> {
   const reply = await ((slots.preRes?.[key] as Promise<T> | undefined) ?? fetch())
   delete slots.preRes?.[key]

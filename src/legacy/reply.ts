@@ -5,17 +5,17 @@ import { showOperationError } from '../core/requests/failureToasts'
 import { showSent } from '../pages/comments'
 import { appBridge } from './bridge/appBridge'
 
-function writtenAbout(answered?: CommentRecord | ReplyRecord) {
-  if (!answered) return {}
-  const { commentId, maskId, maskName } = answered
-  const { commentReplyId } = answered as Partial<ReplyRecord>
+function targetFields(target?: CommentRecord | ReplyRecord) {
+  if (!target) return {}
+  const { commentId, maskId, maskName } = target
+  const { commentReplyId } = target as Partial<ReplyRecord>
   return commentReplyId
     ? { cData: { maskId, maskName, cid: commentReplyId }, floorData: { pid: commentId } }
     : { floorData: { pid: commentId, maskId, maskName } }
 }
 
-/** The app brings its own field for writing and sends the text itself. */
-export async function openAppReplyField(answered?: CommentRecord | ReplyRecord): Promise<void> {
+/** Opens the app's own text field. The app sends the text itself. */
+export async function openAppReplyField(target?: CommentRecord | ReplyRecord): Promise<void> {
   const post = topic.value
   if (!post) return
   const { uuid, sectionId, isRealNameReply, title } = post
@@ -28,13 +28,13 @@ export async function openAppReplyField(answered?: CommentRecord | ReplyRecord):
       title,
       visitType: '',
     },
-    ...writtenAbout(answered),
+    ...targetFields(target),
   }
-  const reply = answered ? appBridge.openFloorReply(request) : appBridge.openReply(request)
+  const reply = target ? appBridge.openFloorReply(request) : appBridge.openReply(request)
   const answer = (await reply) as ResponseEnvelope<{ commentId?: Id; replyId?: Id }> | null
-  // Nothing comes back from whoever changes their mind.
+  // The response is empty if the user cancels.
   if (!answer?.status) return
   const { commentId, replyId } = answer.data ?? {}
-  if (answer.status === '0') await showSent(uuid, answered, commentId || replyId || '')
+  if (answer.status === '0') await showSent(uuid, target, commentId || replyId || '')
   else showOperationError(answer)
 }

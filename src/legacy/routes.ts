@@ -3,8 +3,8 @@ import { detailRoutes } from '../app/routes/detailRoutes'
 import { spaceRoutes } from '../app/routes/spaceRoutes'
 
 /**
- * Before the pages of the current build, since its table ends with one that fits any address. Of two
- * pages with one name the router knows the last alone.
+ * The older pages come first, because the last current route matches any path. Current pages with
+ * the same name must go: the router would only keep the last one.
  */
 export const legacyDetailRoutes: RouteRecordRaw[] = [
   { path: '/', name: 'default', redirect: '/index' },
@@ -20,7 +20,7 @@ export const legacyDetailRoutes: RouteRecordRaw[] = [
   ...detailRoutes.filter(({ name }) => !['detail', 'guest', 'shortVideo'].includes(String(name))),
 ]
 
-/** The app shows masks itself. */
+/** A placeholder, because the app shows masks in native pages. */
 const maskPlace = { render: () => 'mask' }
 
 export const legacySpaceRoutes: RouteRecordRaw[] = [

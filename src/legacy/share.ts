@@ -1,7 +1,6 @@
 import { type ShareData, slots } from '../core/host/slots'
 import { appBridge } from './bridge/appBridge'
 
-/** The app asks its user where to. */
 export async function shareThroughApp(data: ShareData = {}): Promise<void> {
   await slots.normalizeShareData(data)
   const { shareUrl, imgUrl, digest, title } = data

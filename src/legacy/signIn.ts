@@ -3,15 +3,12 @@ import { StatusCode } from '../core/env'
 
 const USER_INFO = '/qzperson/app/user/v1/users/info'
 
-let isAsked = false
+let hasAsked = false
 
-/**
- * The service tells at the start, and then from time to time, whether somebody is signed in. The app
- * asks once when nobody is: guests who decline may read on.
- */
+/** Opens the login only once, because guests who cancel it can go on reading. */
 export function askToSignIn(url: string, status: string): void {
   if (url !== USER_INFO || ![StatusCode.NO_LOGIN, '0'].includes(status)) return
   const isGuest = status === StatusCode.NO_LOGIN
-  if (isGuest && !isAsked) host.goLogin()
-  isAsked = isGuest
+  if (isGuest && !hasAsked) host.goLogin()
+  hasAsked = isGuest
 }

@@ -1,6 +1,6 @@
 import { sensorsDistinctId } from '../core/user/user'
 
-/** Milliseconds after the monitoring has started. */
+/** Milliseconds after the tracker has loaded. */
 const DELAY = 2000
 
 function storeUserMark(userId: string): void {
@@ -11,7 +11,7 @@ function storeUserMark(userId: string): void {
   }
 }
 
-/** Other pages of the community look there for their user. */
+/** Stores the user's id where other pages of the community read it. */
 export async function keepUserMark(): Promise<void> {
   const { whenTrackerLoads } = await import('../core/analytics/webTracker')
   whenTrackerLoads(() => {

@@ -1,8 +1,8 @@
 import { type App, nextTick } from 'vue'
 
-/** The first page that has loaded ends the entry page's wait for it. */
+/** Stops the entry script's timeout as soon as the first route has opened. */
 export async function endWatchdog(app: App): Promise<void> {
-  // The router joins the application right after this call.
+  // The router is only installed after this call.
   await nextTick()
   app.config.globalProperties.$router.afterEach(() => {
     window.clearTimeout((window as { LazyLoadTimeOutId?: number }).LazyLoadTimeOutId)

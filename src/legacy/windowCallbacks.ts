@@ -8,7 +8,7 @@ import { appBridge } from './bridge/appBridge'
 
 type PlayerState = 'play' | 'pause' | 'close' | 'end'
 
-/** The app's player says what became of a sound. */
+/** Called by the app when its player starts, pauses or ends a sound. */
 function audioPlayPauseCloseEnd(state: PlayerState, url?: string): void {
   const [, attachmentId] = /\/attachments\/([^/]+)\//.exec(url ?? '') ?? []
   const status = state === 'end' ? 'pause' : state
@@ -19,7 +19,7 @@ function setFoldScreen(flag: unknown): void {
   hostDeviceInfo.value = { ...hostDeviceInfo.value, foldStatus: flag ? 1 : 0 }
 }
 
-/** Galleries count how often their pictures are kept. */
+/** Picture galleries count how often their pictures are downloaded. */
 async function countDownload(imageId: string): Promise<void> {
   const { topic } = await import('../core/post')
   if (!topic.value?.fields?.some(({ fieldType }) => fieldType === 'PICTURE_DETAIL')) return
@@ -30,9 +30,9 @@ async function countDownload(imageId: string): Promise<void> {
 /** Other pages of the app add to the history or clear it. */
 export const joinHistory = async () => (await import('./olderHistory')).joinOlderHistory()
 
-/** What the app calls in its pages, by the names it knows. */
+/** Global functions that the app calls. */
 const callbacks = {
-  // Only numbers are levels here.
+  // Any other type means the default size.
   setFontStyle: (level: unknown) => applyFontSize(typeof level === 'number' ? level : 1),
   setCurrentColorMode: (mode: unknown) => setDarkMode(mode),
   clearQZAPPAllCache: () => window.localStorage.clear(),

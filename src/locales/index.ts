@@ -1,9 +1,8 @@
 /**
- * Every text of the pages, by key: `$t('comment.replys', [3])` in templates, `text('comment.replys', [3])`
- * in scripts. A list of values fills `{0}`, a record `{level}`. There is nothing else to import: the
- * build (`tools/textsPlugin.ts`) gives each file the texts whose keys stand in it, in the package's
- * language; the older pages get both languages and choose when they start. So write keys out; `detail.unlikereason${n}` works too, a computed module name does not.
- * Applications of their own need `app.use(i18n)`. `isEnglish` and `locale` tell the language.
+ * `$t('comment.replys', [3])` in templates and `text('comment.replys', [3])` in scripts return a
+ * text. A list of values fills `{0}`, a record `{level}`. The build (`tools/textsPlugin.ts`) finds
+ * the keys in each file and adds their texts, so write keys out: `detail.unlikereason${n}` works
+ * too, a variable module name doesn't. Separate Vue applications need `app.use(i18n)`.
  */
 import { type App, computed, readonly, ref } from 'vue'
 import type * as cn from './cn'
@@ -14,7 +13,7 @@ export type LocaleCode = 'cn' | 'en'
 type Chinese = typeof cn
 type English = typeof en
 
-/** Only keys that both languages have: no page can show a bare key in one of them. */
+/** Only keys that exist in both languages, so that no page shows a key instead of its text. */
 export type TextKey = {
   [M in keyof Chinese & keyof English]: `${M}.${keyof Chinese[M] & keyof English[M] & string}`
 }[keyof Chinese & keyof English]
@@ -32,7 +31,7 @@ const language = ref<LocaleCode>(__PACKAGE__ === 'qelvorPeople' ? 'en' : 'cn')
 export const locale = readonly(language)
 export const isEnglish = computed(() => locale.value !== 'cn')
 
-/** Only the older pages carry the texts of both languages. */
+/** Only for the older pages: the others contain the texts of one language. */
 export function setLocale(chosen: LocaleCode): void {
   language.value = chosen
 }

@@ -4,7 +4,7 @@ import { detailRoutes } from '../../src/app/routes/detailRoutes'
 import { loadSvgSprite } from '../../src/app/sprites'
 import { highlightPlugin } from '../../src/components/text/highlight'
 import { topic } from '../../src/core/post'
-// Most readers come for a post: its page arrives with the program instead of after it.
+// Included in the main bundle, because most users open a post.
 import '../../src/pages/post/PostPage.vue'
 
 initMain({

@@ -3,7 +3,7 @@ import { join } from 'node:path'
 import { expect, test } from 'vitest'
 import { buildSprite, readSymbols, spriteNames } from './sprites'
 
-test('a sprite script adds its symbols once, also when it runs before the body exists', () => {
+test('a sprite script adds its symbols once, even if it runs before the body exists', () => {
   const run = new Function(buildSprite('common'))
   const { body } = document
   body.remove()
@@ -20,7 +20,7 @@ test('a sprite script adds its symbols once, also when it runs before the body e
   ])
 })
 
-test('every icon that a template names is drawn in some sprite', () => {
+test('every icon that a template uses exists in a sprite', () => {
   const drawn = new Set(
     spriteNames.flatMap((name) =>
       Array.from(readSymbols(name).matchAll(/<symbol id="([^"]+)"/g), (match) => match[1]),

@@ -1,6 +1,6 @@
 import { readFileSync } from 'node:fs'
 
-/** Each name is a file beside this one; the gift pages ask for theirs by an older name. */
+/** The sprites and their files. The gift pages use the older name "newyearblessing". */
 const sources = {
   activity: 'activity.svg',
   admin: 'admin.svg',
@@ -18,8 +18,8 @@ const lineStyle =
   'fill="none" stroke="currentColor" stroke-width="1.5" stroke-linecap="round" stroke-linejoin="round"'
 
 /**
- * The symbols of a sprite as markup. In the files a symbol may have several ids, for icons that
- * look the same, and the class "line" stands for the pen that all outlined icons share.
+ * In the source files, a symbol can have several ids for icons that look the same. The class "line"
+ * stands for the stroke of outlined icons.
  */
 export function readSymbols(name: SpriteName): string {
   const file = readFileSync(new URL(sources[name], import.meta.url), 'utf8')
@@ -37,7 +37,7 @@ export function readSymbols(name: SpriteName): string {
     .replace(/^[\s\S]*?<svg[^>]*>|<\/svg>\s*$/g, '')
 }
 
-/** A classic script that puts the sprite into the page once, also when it runs before the body. */
+/** A classic script that adds the sprite once, even if it runs before the body exists. */
 export function buildSprite(name: SpriteName): string {
   const id = `xmlns_svg_sprite_id_${name}`
   const svg = `<svg xmlns="http://www.w3.org/2000/svg" id="${id}" style="display:none" aria-hidden="true">${readSymbols(name)}</svg>`

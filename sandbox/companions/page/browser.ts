@@ -33,9 +33,9 @@ function callJava(text: string): void {
 
 const title = () => page().document.title
 const address = () => page().location.href
-const answered = (reply: unknown) => show('回复', reply)
+const showReply = (reply: unknown) => show('回复', reply)
 
-/** What the app's menu offers; each entry asks the page through the script inside it. */
+/** The app's menu. Each entry calls the script that the app adds to the page. */
 const menu: Record<string, (app: Bridge) => void> = {
   分享: (app) => app.share(address(), title()),
   微信: (app) => app.wechatshare(address()),
@@ -45,8 +45,8 @@ const menu: Record<string, (app: Bridge) => void> = {
   图集: (app) => app.getPreviewImgs(),
   水印: (app) => app.watermark({ watermark_txt: '林晓舟 10086', watermark_zindex: 1 }),
   全屏: (app) => app.maxSize(),
-  时区: (app) => app.getTimeZone(answered),
-  语言: (app) => app.systemCurrentLang(answered),
+  时区: (app) => app.getTimeZone(showReply),
+  语言: (app) => app.systemCurrentLang(showReply),
 }
 
 for (const name of Object.keys(menu)) {

@@ -1,7 +1,7 @@
-/** Plays what the phone's app gives to the pages that it opens: its bridge and its files. */
+/** Simulates the bridge and the files that the phone's app provides to its pages. */
 const type = new URLSearchParams(window.location.search).get('type') ?? 'document'
 
-function tell(name: string, text: string): void {
+function showCall(name: string, text: string): void {
   const note = document.createElement('p')
   note.textContent = `EdmBridge.${name}(${text})`
   note.style.cssText =
@@ -21,21 +21,21 @@ const answers: Record<string, unknown> = {
 }
 const jsonAnswers = ['getSdkDomainHeader', 'getSdkDomainParam', 'getTextStyle', 'getLayerWmStyle']
 
-// Any other setting is an empty text, as in an app that was not told it.
+// Other settings are empty, as in an app that doesn't have them.
 const bridge = new Proxy<Record<string, unknown>>(
   {
-    onFinish: (text: string) => tell('onFinish', text),
-    onFail: (text: string) => tell('onFail', text),
+    onFinish: (text: string) => showCall('onFinish', text),
+    onFail: (text: string) => showCall('onFail', text),
     getToolBars: () => '[]',
   },
   {
-    get: (own, name: string) =>
-      own[name] ?? (() => (jsonAnswers.includes(name) ? '{}' : (answers[name] ?? ''))),
+    get: (callbacks, name: string) =>
+      callbacks[name] ?? (() => (jsonAnswers.includes(name) ? '{}' : (answers[name] ?? ''))),
   },
 )
 Object.assign(window, { EdmBridge: bridge })
 
-/** A page from the web may not read the phone's files; the sandbox has copies of them. */
+/** Web pages can't read the phone's files, so the sandbox shows its own copies. */
 window.addEventListener('load', () =>
   setTimeout(() => {
     const place = document.getElementById('loading')

@@ -10,7 +10,7 @@ interface Document {
   mount: HTMLIFrameElement
 }
 
-/** Plays the document service's preview script; the id of a document says of what kind it is. */
+/** Simulates the document service's preview script. The id of a document is its type. */
 class EDMPreviewInstance {
   options: Options
 

@@ -1,10 +1,7 @@
 import { COMPANY_DOMAIN } from '../../../src/core/settings'
 import { findFile } from './files'
 
-/**
- * The address under which the sandbox serves what the page asks of one of the company's servers or
- * of the phone's files; other addresses come back unchanged.
- */
+/** Maps URLs of company servers and phone files to the sandbox. Others stay unchanged. */
 export function toSandbox(address: string): string {
   if (address.startsWith('zqfile://')) return findFile(address)?.url ?? address
   if (!address.includes(COMPANY_DOMAIN)) return address
@@ -36,14 +33,14 @@ function correct(element: Element): void {
   if (style && isForeign(style)) element.setAttribute('style', mapStyle(style))
 }
 
-/** Lets the page show pictures and videos of the phone and of the company's servers. */
+/** Makes pictures and videos of the phone and the company servers load from the sandbox. */
 export function installAddresses(): void {
   for (const type of [HTMLImageElement, HTMLMediaElement, HTMLSourceElement]) {
-    const own = Object.getOwnPropertyDescriptor(type.prototype, 'src')
-    if (!own?.set) continue
-    const { set } = own
+    const descriptor = Object.getOwnPropertyDescriptor(type.prototype, 'src')
+    if (!descriptor?.set) continue
+    const { set } = descriptor
     Object.defineProperty(type.prototype, 'src', {
-      ...own,
+      ...descriptor,
       set(value: string) {
         set.call(this, toSandbox(String(value)))
       },
@@ -58,7 +55,7 @@ export function installAddresses(): void {
       sources.includes(name) && isForeign(text) ? toSandbox(text) : text,
     )
   }
-  // What arrives as HTML or as a style passes neither of the two above.
+  // HTML and styles bypass the two overrides above.
   const options = { childList: true, subtree: true, attributes: true, attributeFilter: ['style'] }
   new MutationObserver((changes) => {
     for (const change of changes) {

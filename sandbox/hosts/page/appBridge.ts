@@ -8,7 +8,7 @@ import { showToast, turnPhone } from './surface'
 import { postFile } from './transfers'
 import { isApple } from './userAgent'
 
-// What each event carries is known only to the function that serves it.
+// The payload is different for each event.
 // biome-ignore lint/suspicious/noExplicitAny: see above
 type Payload = any
 
@@ -18,7 +18,7 @@ interface ExtBridge {
   handleListenerMessageFromNative?: (callbackId: string, type: string, data: unknown) => void
 }
 
-/** The app sends text: JSON as it is on most phones, in Base64 on Apple's. */
+/** The app sends values as JSON text, on iPhones encoded in Base64. */
 function toWire(value: unknown): string {
   const text = value === undefined ? 'undefined' : JSON.stringify(value)
   if (!isApple) return text
@@ -30,7 +30,7 @@ const broadcast = (key: string, value: unknown) => {
 }
 
 const backDataPrefix = 'qz_app_pre_callback_id_'
-/** Slots that this page wrote a result into; its opener hears of them when the page closes. */
+/** Keys of results that this page stored. Its opener is notified when it closes. */
 const writtenSlots: string[] = []
 onClose(() => {
   for (const slot of writtenSlots.splice(0)) broadcast('app_notice_update', slot)
@@ -48,7 +48,6 @@ async function cachedValue(key: string, predicates?: Predicates): Promise<unknow
   return response.json()
 }
 
-/** Everything the app keeps for its pages, at once; a value it lacks is left out. */
 async function appCaches({ cacheKeys = {} }: Payload) {
   const entries = await Promise.all(
     Object.keys(cacheKeys).map(async (key) => {
@@ -87,7 +86,6 @@ function toJpeg({ tempFilePath, targetFilePath }: Payload) {
 
 const player = new Audio()
 
-/** Pauses without an address. */
 export function playFile(url?: string): void {
   if (url) {
     if (!player.src.endsWith(url)) player.src = url
@@ -95,26 +93,23 @@ export function playFile(url?: string): void {
   } else player.pause()
 }
 
-/** The app plays sounds itself and tells every page what became of them. */
 function playAudio(event: Payload): void {
   playFile(event.status === 'play' ? event.url : undefined)
   broadcast('audio', event)
 }
 
-/** Uploads a picked video; its progress and its new id come back under the same key. */
 async function uploadVideo({ id, localPath }: Payload): Promise<void> {
-  const tell = (state: object) => broadcast('video', { id, ...state })
-  tell({ status: 1, progress: 10 })
+  const report = (state: object) => broadcast('video', { id, ...state })
+  report({ status: 1, progress: 10 })
   try {
     const url = '/qzmedia/app/user/v1/attachments/video/upload'
     const { data } = JSON.parse(await postFile({ url, filePath: localPath, timeout: 600_000 }))
-    tell({ status: 2, progress: 100, uuid: data.id })
+    report({ status: 2, progress: 100, uuid: data.id })
   } catch {
-    tell({ status: 3 })
+    report({ status: 3 })
   }
 }
 
-/** What the app does with the messages that pages send it. */
 const busActions: Record<string, (value: Payload) => void> = {
   admin: (value) => broadcast('admin', value),
   fontSize: (value) => {
@@ -178,7 +173,7 @@ function callNativeMethod(callKind: string, text: string, callbackId: string): v
     setTimeout(() => reply())
     return
   }
-  // The app answers a failed call as well: a write says so, others come without a value.
+  // The app also responds if a call fails: with false to a write, otherwise without a value.
   const refused = /^(set|remove)Storage$/.test(eventName) ? false : undefined
   answer(`ext:${eventName}`, data, () => events[eventName]?.(data)).then(reply, () =>
     reply(refused),

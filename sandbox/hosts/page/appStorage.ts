@@ -2,7 +2,7 @@ import { readJson, storage, writeJson } from './storage'
 
 type Item = Record<string, unknown>
 
-/** How the app keeps the two lists that pages write record by record. */
+/** Keys with a list, to which pages add single records. `id` identifies a record. */
 const lists: Record<string, { id: string }> = {
   qz_app_common_history_data: { id: 'postId' },
   qz_app_common_draft_data: { id: 'uuid' },
@@ -64,7 +64,9 @@ export function removeAppStorage(key: string, { column, delList }: Predicates = 
     storage.remove(key)
     return
   }
-  const gone = delList.map(String)
-  const kept = readJson<Item[]>(key, []).filter((item) => !gone.includes(String(item[column])))
-  writeJson(key, kept)
+  const deletedIds = delList.map(String)
+  const remaining = readJson<Item[]>(key, []).filter(
+    (item) => !deletedIds.includes(String(item[column])),
+  )
+  writeJson(key, remaining)
 }

@@ -1,7 +1,7 @@
 import { addressOption, ownFrame } from './options'
 import type { Fault, HostCall } from './types'
 
-/** The page at the bottom of the stack; it keeps what all open pages share. */
+/** The page at the bottom of the stack, which stores what all open pages share. */
 export const root: Window = ownFrame?.dataset.hostPage ? window.parent : window
 
 function startFaults(): Record<string, Fault> {
@@ -17,13 +17,10 @@ const faults = (window.__hostFaults = Object.assign((root.__hostFaults ??= {}), 
 
 export const faultOf = (name: string): Fault | undefined => faults[name] ?? faults['*']
 
-/**
- * The calls outlive the page that made them. An object keeps the whole window in memory in which
- * it was made, so those that stay are made in the one that stays.
- */
+/** An object keeps its window in memory, so recorded calls are created in the root page. */
 const { JSON: rootJson } = root as Window & typeof globalThis
 
-/** A copy that later changes don't reach; functions are named, since JSON drops them. */
+/** A copy that later changes don't affect. Functions become names, because JSON drops them. */
 function snapshot(value: unknown): unknown {
   try {
     const text = JSON.stringify(value, (_, part) =>
@@ -35,7 +32,7 @@ function snapshot(value: unknown): unknown {
   }
 }
 
-/** The sandbox's first page shows the calls of the phone that it frames. */
+/** The sandbox's first page lists the calls of the phone in its frame. */
 function report(call: HostCall): void {
   if (root.parent !== root) root.parent.postMessage({ type: 'sandbox-call', call }, window.origin)
 }
@@ -68,7 +65,7 @@ export const refusal = (message: string, errorCode = '1001') => ({
   errorMessage: message,
 })
 
-/** Runs one call of the host: recorded, and failing or silent when it was told to. */
+/** Runs and records a call. With a fault set for it, it fails or never responds. */
 export async function answer<T>(
   name: string,
   args: unknown,

@@ -13,6 +13,5 @@ export function removeListener({ type, func }: { type: string; func?: Listener }
   }
 }
 
-/** Answers what the listeners returned. */
 export const fire = (type: string, value?: unknown): unknown[] =>
   listeners.filter((entry) => entry.type === type).map(({ func }) => func(value))

@@ -1,7 +1,7 @@
 import { refusal } from './calls'
 
 interface StoredFile {
-  /** Where the browser finds the bytes. */
+  /** URL from which the browser loads the content. */
   url: string
   size: number
 }
@@ -21,7 +21,7 @@ const read = (): Record<string, StoredFile> => {
 const write = (files: Record<string, StoredFile>) =>
   localStorage.setItem(registryKey, JSON.stringify(files))
 
-/** Pages name their own copies relative to the files directory. */
+/** Returns the absolute path. Relative paths start in the files directory. */
 export function fullPath(path: string): string {
   const text = path.replace(/^zqfile:\/\//, '')
   const absolute = text.startsWith('/') ? text : filesDir + text.replace(/^\.\//, '')
@@ -44,24 +44,24 @@ export function copyFile(from: string, to: string): string {
 
 export function deleteFiles(path: string, wholeDirectory = false): void {
   const target = fullPath(path)
-  const gone = (name: string) =>
+  const isDeleted = (name: string) =>
     name === target || (wholeDirectory && name.startsWith(`${target.replace(/\/$/, '')}/`))
-  write(Object.fromEntries(Object.entries(read()).filter(([name]) => !gone(name))))
+  write(Object.fromEntries(Object.entries(read()).filter(([name]) => !isDeleted(name))))
 }
 
 export const fileName = (path: string): string => path.slice(path.lastIndexOf('/') + 1)
 
-/** Pickers write sizes the way phones show them. */
+/** Formats a size like the phone's file picker. */
 export const sizeText = (bytes: number): string =>
   bytes < 10486 ? `${Math.round(bytes / 10.24) / 100}KB` : `${Math.round(bytes / 10485.76) / 100}M`
 
 const photos = ['photo-1.jpg', 'photo-2.jpg', 'photo-3.jpg', 'photo-4.jpg']
 const documents = ['会议纪要.pdf', '预算表.xlsx', '说明.txt']
-let chosen: string[] | undefined
+let nextNames: string[] | undefined
 let turn = 0
 
 export function chooseNext(names: string[]): void {
-  chosen = names
+  nextNames = names
 }
 
 async function sizeOf(url: string): Promise<number> {
@@ -69,7 +69,6 @@ async function sizeOf(url: string): Promise<number> {
   return Number(response.headers.get('content-length')) || 0
 }
 
-/** Every other extension holds the bytes of a sample of its kind. */
 function sampleFor(name: string): string {
   if (photos.includes(name)) return name
   if (/\.(jpe?g|png|gif|heic|heif|webp)$/i.test(name)) return photos[0]
@@ -77,17 +76,17 @@ function sampleFor(name: string): string {
   return /\.pdf$/i.test(name) ? 'paper.pdf' : 'text.txt'
 }
 
-/** Puts sample files into the cache, as the phone's pickers do with what was chosen. */
+/** Simulates the phone's file picker, which copies the selected files into the cache. */
 export async function pickFiles(kind: 'image' | 'video' | 'file', count: number) {
-  const some = { image: photos, video: ['clip.mp4'], file: documents }[kind]
-  // A picker that allows many gets three, so that lists and their order can be seen.
-  const wanted = Array.from(
+  const candidates = { image: photos, video: ['clip.mp4'], file: documents }[kind]
+  // Returns three files if several are allowed, so that pages show a list.
+  const defaultNames = Array.from(
     { length: Math.min(count, kind === 'video' ? 1 : 3) },
-    (_, index) => some[(turn + index) % some.length],
+    (_, index) => candidates[(turn + index) % candidates.length],
   )
-  const names = chosen ?? wanted
-  turn += chosen ? 0 : wanted.length
-  chosen = undefined
+  const names = nextNames ?? defaultNames
+  turn += nextNames ? 0 : defaultNames.length
+  nextNames = undefined
   const stamp = Date.now().toString(36)
   return Promise.all(
     names.slice(0, count).map(async (name, index) => {

@@ -17,8 +17,8 @@ import { messengerWebView } from './webView'
 let covered = false
 
 function installVisibility(): void {
-  const own = Object.getOwnPropertyDescriptor(Document.prototype, 'hidden')
-  const isHidden = () => covered || own?.get?.call(document) === true
+  const descriptor = Object.getOwnPropertyDescriptor(Document.prototype, 'hidden')
+  const isHidden = () => covered || descriptor?.get?.call(document) === true
   Object.defineProperty(document, 'hidden', { configurable: true, get: isHidden })
   Object.defineProperty(document, 'visibilityState', {
     configurable: true,
@@ -32,7 +32,7 @@ function setCovered(value: boolean): void {
   document.dispatchEvent(new Event('visibilitychange', { bubbles: true }))
 }
 
-/** In the messenger the page says whether it leaves the key to the host. */
+/** The phone's back key. Messenger pages handle it themselves if their listener returns false. */
 function back(): void {
   if (kind === 'app') pressBack()
   else if (isLegacyApp) pressOlderBack()
@@ -40,12 +40,11 @@ function back(): void {
   else if (fire('back').every((free) => free !== false)) closeThisPage()
 }
 
-/** As a phone reports that it lost or found its network. */
 function followNetwork(): void {
-  const tell = () =>
+  const report = () =>
     fire('netStatusChange', navigator.onLine ? { ip: '10.0.0.7', type: 'wifi' } : { type: 'none' })
-  window.addEventListener('online', tell)
-  window.addEventListener('offline', tell)
+  window.addEventListener('online', report)
+  window.addEventListener('offline', report)
 }
 
 function install(): void {

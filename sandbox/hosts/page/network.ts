@@ -11,7 +11,7 @@ interface FetchOptions {
 interface HostResponse {
   status: number
   header: Record<string, string>
-  /** The parsed body, or its text when it is no JSON. */
+  /** The parsed body, or its text if it isn't JSON. */
   data: unknown
   text(): string
 }
@@ -28,9 +28,9 @@ function parse(text: string): unknown {
 
 export async function request(address: string, init: RequestInit, timeout = 15000) {
   const control = new AbortController()
-  let late = false
+  let hasTimedOut = false
   const timer = setTimeout(() => {
-    late = true
+    hasTimedOut = true
     control.abort()
   }, timeout || 15000)
   try {
@@ -38,16 +38,16 @@ export async function request(address: string, init: RequestInit, timeout = 1500
     const body = await response.blob()
     return { response, body }
   } catch {
-    throw refusal(late ? 'request timeout' : 'network unavailable', noNetwork)
+    throw refusal(hasTimedOut ? 'request timeout' : 'network unavailable', noNetwork)
   } finally {
     clearTimeout(timer)
   }
 }
 
-/** Blobs of 2019 don't tell it themselves. */
+/** Replaces `Blob.text`, which the browsers of 2019 don't have. */
 export const textOf = (body: Blob): Promise<string> => new Response(body).text()
 
-/** `fetch` of the runtime: an HTTP error is a failure whose value is the body. */
+/** The runtime's `fetch`. If the response is an HTTP error, it rejects with the body. */
 export async function hostFetch(
   address: string,
   options: FetchOptions = {},

@@ -8,7 +8,7 @@ import { isDark } from './settings'
 import { readJson, storage, writeJson } from './storage'
 import { showToast, turnPhone } from './surface'
 
-// What each operation carries is known only to the function that serves it.
+// The payload is different for each operation.
 // biome-ignore lint/suspicious/noExplicitAny: see above
 type Payload = any
 
@@ -34,7 +34,7 @@ async function sendRequest({ data }: Message): Promise<unknown> {
     if (value !== null && value !== undefined) query.set(name, String(value))
   }
   const address = String(query) ? `${url}${url.includes('?') ? '&' : '?'}${query}` : url
-  // Pages hand over files as text; the app sends them the way services expect them.
+  // Pages pass files as text. The app sends them as a form, which the services expect.
   if (String(header?.['Content-Type']).startsWith('multipart/')) {
     const form = new FormData()
     form.append('file', body)
@@ -57,7 +57,7 @@ const appInfo = () => ({
 
 let backLocked = false
 
-/** What the app does with what its pages ask; other operations are only recorded. */
+/** The simulated operations. All others are only recorded. */
 const operations: Partial<Record<keyof typeof DoSomeType, (message: Message) => unknown>> = {
   OPEN_WEBVIEW: ({ url }) => openOlderPage(url ?? ''),
   SHARE: ({ data }) => openSheet('share', data),
@@ -104,7 +104,6 @@ function doSomeOpenInQzApp(text: string): void {
   const reply = (value: unknown) => {
     if (message.callBack) page[message.callBack]?.(JSON.stringify(value) ?? 'undefined')
   }
-  // A failed request has no answer but the word for "nothing".
   answer(`qz:${name}`, message, () => name && operations[name]?.(message)).then(reply, () =>
     reply(null),
   )
@@ -114,7 +113,7 @@ export function installOlderBridge(): void {
   Object.assign(window, { QzJsCallApp: { doSomeOpenInQzApp } })
 }
 
-/** A page that holds the key is told of it; any other closes. */
+/** The phone's back key. A page that has locked it gets a call instead of being closed. */
 export function pressOlderBack(): void {
   if (backLocked) page.returnHandler?.('')
   else closeThisPage()

@@ -15,10 +15,10 @@ const write = async (path: string, body: object) => {
   return (await hostFetch(path, { method: 'post', headers, body: JSON.stringify(body) })).data
 }
 
-/** The app's own field for writing: it sends the text and hands the service's answer over. */
+/** The app's own text field. Sends the text and returns the service's response. */
 export async function askForReply({ forumData, floorData, cData }: ReplyRequest): Promise<unknown> {
-  const answered = cData ?? floorData
-  const content = window.prompt(answered ? `回复 @${answered.maskName}` : '我想说…')
+  const target = cData ?? floorData
+  const content = window.prompt(target ? `回复 @${target.maskName}` : '我想说…')
   if (!content) return null
   const { tid } = forumData
   const masks = await hostFetch(`/qzperson/app/user/v1/posts/${tid}/comments/masks`)
@@ -30,6 +30,6 @@ export async function askForReply({ forumData, floorData, cData }: ReplyRequest)
     ...common,
     commentId: floorData.pid,
     toCommentReplyId: cData?.cid,
-    toMaskId: answered?.maskId,
+    toMaskId: target?.maskId,
   })
 }

@@ -22,13 +22,13 @@ function frameOf(page: Window): HTMLElement | null {
   }
 }
 
-/** The frame that plays the phone for this page; the PC site's frame is a real one. */
+/** The frame that simulates the phone, or null. The PC site's real frame doesn't count. */
 export const ownFrame = ((): HTMLElement | null => {
   const frame = frameOf(window)
   return frame?.dataset.host && !frame.dataset.pcSite ? frame : null
 })()
 
-/** Frames that a page opens itself are in the same host as the page. */
+/** The host of the closest simulated frame: frames inside a page belong to the page's host. */
 function framedKind(): string | undefined {
   for (let page: Window = window; page !== page.parent; page = page.parent) {
     const frame = frameOf(page)
@@ -48,17 +48,19 @@ const kinds: HostKind[] = [
 const asKind = (text?: string | null) => kinds.find((kind) => kind === text)
 
 function chooseKind(): HostKind {
-  // Frames side by side may play different hosts, so a frame's own mark wins over the cookie.
-  const named = asKind(addressOption('host'))
-  if (named && window === window.parent && named !== 'pc') writeCookie('sandbox_host', named)
-  const chosen = named ?? asKind(framedKind()) ?? asKind(readCookie('sandbox_host')) ?? 'browser'
-  // This entry page is only ever opened by a runtime.
-  const needsRuntime = !named && window.location.pathname.endsWith('/pexa.html')
+  // The frame has priority over the cookie: frames side by side can have different hosts.
+  const requested = asKind(addressOption('host'))
+  if (requested && window === window.parent && requested !== 'pc')
+    writeCookie('sandbox_host', requested)
+  const chosen =
+    requested ?? asKind(framedKind()) ?? asKind(readCookie('sandbox_host')) ?? 'browser'
+  // Only the runtimes open `pexa.html`.
+  const needsRuntime = !requested && window.location.pathname.endsWith('/pexa.html')
   return needsRuntime && chosen !== 'app' ? 'messenger' : chosen
 }
 
 export const kind = chooseKind()
-/** The community app as it was: its pages know the older bridge only. */
+/** The older community app, whose pages only use the older bridge. */
 export const isLegacyApp = kind === 'legacy-app'
 export const inApp = kind === 'app' || kind === 'app-web' || isLegacyApp
 export const hasRuntime = kind === 'messenger' || kind === 'app'
@@ -67,11 +69,11 @@ const user = addressOption('user')
 if (user) writeCookie('sandbox_user', user)
 
 type Device = 'android' | 'ios' | 'corvel'
-const named = addressOption('device') ?? readCookie('sandbox_device')
+const requested = addressOption('device') ?? readCookie('sandbox_device')
 if (addressOption('device')) writeCookie('sandbox_device', addressOption('device') ?? '')
-export const device = (['android', 'ios', 'corvel'] as Device[]).find((name) => name === named)
+export const device = (['android', 'ios', 'corvel'] as Device[]).find((name) => name === requested)
 
-/** Options that are stored once would, left in the address, undo later choices at each reload. */
+/** If they stayed in the URL, stored options would overwrite later choices at each reload. */
 export function forgetStoredOptions(): void {
   const stored = ['user', 'device', 'dark', 'font', 'admin', 'basic']
   if (!stored.some((name) => address.has(name))) return

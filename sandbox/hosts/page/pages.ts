@@ -7,15 +7,14 @@ import type { HostKind } from './types'
 interface PageRequest {
   address: string
   kind: HostKind
-  /** Gives the page a title bar with a close button, which foreign pages have none of. */
+  /** Shows a title bar with a close button, for pages that have none. */
   title?: string
-  /** Takes the place of the page that opens it. */
   replace?: boolean
-  /** What a sheet tells; a whole list of videos is too long for an address. */
+  /** JSON data that a sheet displays. It may be too long for the URL. */
   asked?: string
 }
 
-/** The open pages. It lives in the first one; the others lie over it as frames. */
+/** The open pages. The first one holds the stack and shows the others above itself in frames. */
 export interface PageStack {
   open(request: PageRequest): void
   close(page: Window): void
@@ -68,7 +67,7 @@ function createStack(): PageStack {
       const { pathname, search } = new URL(address, window.location.href)
       const isSameFile = pathname + search === window.location.pathname + window.location.search
       window.location.replace(address)
-      // A new hash alone loads no new page.
+      // The browser doesn't load a page again if only the hash changes.
       if (isSameFile) window.location.reload()
       return
     }
@@ -89,7 +88,7 @@ function createStack(): PageStack {
     if (title !== undefined) element.append(titleBar(title, () => closeLayer(layer)))
     document.documentElement.append(element)
     layers.push(layer)
-    // The layer itself stays put: moved past the edge, it would make a phone zoom out.
+    // Animates the frame, not the layer: phones zoom out if the layer is beyond the screen's edge.
     frame.animate?.([{ transform: 'translateX(100%)' }, { transform: 'none' }], {
       duration: 180,
       easing: 'ease-out',
@@ -125,13 +124,13 @@ export function openPackagePage(packageName: string, path: string, replace = fal
   stack.open({ address, kind, replace })
 }
 
-/** What only the host has is shown as a sheet that tells what was asked. */
+/** Shows a placeholder for a native page, with the data that the page passed. */
 export function openSheet(name: string, data?: unknown): void {
   const address = `/sandbox/hosts/sheet?${new URLSearchParams({ name })}`
   stack.open({ address, kind: webView, asked: JSON.stringify(data) })
 }
 
-/** Pages of the older build lie in the packages' own folders and draw their title themselves. */
+/** Older pages draw their own title bar. Other URLs open as web pages. */
 export function openOlderPage(address: string): void {
   const url = new URL(toSandbox(address), window.location.href)
   const isOlder = /^\/h5\/\w+\/(index\.html)?$/.test(url.pathname)
@@ -156,7 +155,7 @@ export function onClose(work: () => void): void {
   beforeClose = work
 }
 
-/** Not at once, so that whoever asked still gets an answer. */
+/** Closes the page asynchronously, so that the caller still gets a response. */
 export function closeThisPage(): void {
   setTimeout(() => {
     beforeClose()
@@ -166,7 +165,7 @@ export function closeThisPage(): void {
 
 export const allPages = (): Window[] => stack.all()
 
-/** An ordinary web view closes when it is asked to go back from its first address. */
+/** Makes `history.back` close the page at its first history entry, like a phone's web view. */
 export function installHistory(): void {
   if (!ownFrame) return
   const back = history.back.bind(history)
@@ -177,7 +176,7 @@ export function installHistory(): void {
   }
 }
 
-/** The client must not take the sandbox's own frames for the PC site's. */
+/** Hides the simulated phone's frame, which the client would take for the PC site's. */
 export function installTopWindow(): void {
   if (!ownFrame) return
   const outermost = window.top

@@ -26,12 +26,12 @@ import {
 import { downloadFile, uploadFile } from './transfers'
 import { isApple, userAgent } from './userAgent'
 
-// The shapes of what pages pass are only known where they are used.
+// The arguments are different for each method.
 // biome-ignore lint/suspicious/noExplicitAny: see above
 type Method = (...args: any[]) => unknown
 type Methods = Record<string, Method>
 
-/** Records each method and lets it fail on demand; one that shall be missing is left out. */
+/** Records all calls and simulates faults. Leaves out methods with the fault "missing". */
 function recorded(methods: Methods, prefix = ''): Methods {
   const result: Methods = {}
   for (const name of Object.keys(methods)) {
@@ -42,7 +42,7 @@ function recorded(methods: Methods, prefix = ''): Methods {
   return result
 }
 
-/** For what pages take at once, without waiting; only the call itself is recorded. */
+/** Records a call of a synchronous method. */
 function recordedNow<T>(name: string, args: unknown, value: T): T {
   finish(record(name, args), 'done')
   return value
@@ -79,7 +79,6 @@ const fileSystem = recorded(
   'fs.',
 )
 
-/** Plays one sound, as the phone does while its pages change. */
 function createAudioManager() {
   const audio = new Audio()
   const methods = recorded(
@@ -96,7 +95,6 @@ function createAudioManager() {
   return methods
 }
 
-/** Reads with the browser's own voice, where it has one. */
 function createTextReader() {
   return recorded(
     {
@@ -119,7 +117,7 @@ const updateManager = {
 function windowInfo() {
   const pixelRatio = window.devicePixelRatio || 1
   const { innerWidth, innerHeight } = window
-  // Physical pixels; the safe area tells how much of each edge the phone covers.
+  // Physical pixels. `safeArea` contains how much of each edge the phone's bars cover.
   return {
     pixelRatio,
     windowWidth: innerWidth * pixelRatio,

@@ -1,11 +1,11 @@
 import { ownFrame } from './options'
 
-/** Kept by the frame, so that it outlives the documents in it. */
+/** The frame stores the values, so that they survive a reload. */
 interface WebView extends HTMLElement {
   session?: Map<string, string>
 }
 
-/** On phones each web view has a session of its own; frames of one origin would share theirs. */
+/** On phones, each web view has its own `sessionStorage`. Frames of one origin share it. */
 export function installSessionStorage(): void {
   if (!ownFrame) return
   const webView: WebView = ownFrame

@@ -4,7 +4,7 @@ import { readJson, writeJson } from './storage'
 
 const englishHost = 'people-en-x.localhost'
 
-/** Points the pages' deployment values at the sandbox, which plays all the company's servers. */
+/** Makes the pages use the sandbox instead of all company servers. */
 export function installDeployment(): void {
   const { origin, protocol, hostname, port } = window.location
   const at = (name: string) => `${protocol}//${name}${port ? `:${port}` : ''}`
@@ -29,13 +29,12 @@ const settingKeys = {
   dark: 'qz_app_common_darkmode_data',
 }
 
-/** Browsers keep the same settings in the page's own storage. */
+/** In browsers, the pages read these settings from `localStorage`. */
 const write = (key: string, value: unknown) =>
   hasRuntime || isLegacyApp
     ? writeJson(key, value)
     : localStorage.setItem(key, JSON.stringify(value))
 
-/** Display settings named in the address are stored where the page will look for them. */
 export function storeAddressSettings(): void {
   const [font, admin, basic, dark] = ['font', 'admin', 'basic', 'dark'].map(addressOption)
   if (font) write(settingKeys.font, Number(font))

@@ -14,7 +14,7 @@ const style = `
 .toast { position: absolute; left: 50%; top: 45%; transform: translate(-50%, -50%); max-width: 70%; padding: 10px 16px; border-radius: 8px; background: rgba(0, 0, 0, .76); color: #fff }
 `
 
-/** The host draws apart from the page, so neither's styles reach the other. */
+/** A shadow root keeps the styles of the host and of the page apart. */
 function surface(): ShadowRoot {
   if (shadow) return shadow
   const element = document.createElement('sandbox-host')
@@ -53,7 +53,6 @@ export function showLoading(): void {
   loading = draw('toast', '加载中…')
 }
 
-/** The bars that a phone draws over its full-screen pages. */
 export function drawPhoneBars(): void {
   if (!hasRuntime) return
   const bar = draw('status')
@@ -65,7 +64,7 @@ export function drawPhoneBars(): void {
   draw('home')
 }
 
-/** Asks the frame around the phone, if there is one, to turn it. */
+/** Only works if the sandbox's first page shows the phone in a frame. */
 export function turnPhone(landscape: boolean): void {
   if (root.parent !== root && (ownFrame || root !== window)) {
     root.parent.postMessage({ type: 'sandbox-turn', landscape }, window.origin)

@@ -1,4 +1,4 @@
-/** Lets a mouse do what fingers do, since the pages listen to touches. */
+/** Sends touch events for mouse events, because the pages listen to touches. */
 export function installTouch(): void {
   if ('ontouchstart' in window || navigator.maxTouchPoints > 0) return
   let target: EventTarget | null = null

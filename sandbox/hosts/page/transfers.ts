@@ -19,10 +19,10 @@ interface Transfer extends Callbacks {
   timeout?: number
 }
 
-/** The browser writes a form's content type itself, with the boundary that the service needs. */
+/** The browser must set a form's content type itself, because it contains the boundary. */
 function withoutContentType(header: Record<string, string> = {}): Record<string, string> {
-  const kept = Object.entries(header).filter(([name]) => name.toLowerCase() !== 'content-type')
-  return Object.fromEntries(kept)
+  const remaining = Object.entries(header).filter(([name]) => name.toLowerCase() !== 'content-type')
+  return Object.fromEntries(remaining)
 }
 
 async function withCallbacks<T>(callbacks: Callbacks, work: () => Promise<T>): Promise<T> {

@@ -13,25 +13,23 @@ export interface HostCall {
   args: unknown
   answer?: unknown
   state: 'waiting' | 'done' | 'failed' | 'silent'
-  /** The package and route that called. */
+  /** Package and route of the page that made the call. */
   page: string
 }
 
 export type Fault = 'fail' | 'silent' | 'missing'
 
-/** What the simulated host offers to tests and to the sandbox's first page. */
 export interface HostControls {
   kind: HostKind
   storage: HostStorage
-  /** Sends an event to those who listen through `ZQ.addEventListener`. */
   fire(type: string, value?: unknown): void
   /** Sends a message of the community app to this page. */
   bus(key: string, value?: unknown): void
   /** The phone's back key. */
   back(): void
-  /** Names of the sample files that the next pickers give; none: the picker is cancelled. */
+  /** Sets the file names that the next picker returns. Without any, the picker is cancelled. */
   pick(...names: string[]): void
-  /** Tells the page that another one covers it, or no longer does. */
+  /** Simulates that another page covers this one, or no longer does. */
   setCovered(covered: boolean): void
 }
 

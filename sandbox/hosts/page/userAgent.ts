@@ -15,14 +15,13 @@ const desktop =
 function chooseAgent(): string {
   if (kind === 'pc') return /mobile|tablet/i.test(real) ? desktop : real
   const phone = device ? phones[device] : /mobile|tablet/i.test(real) ? real : phones.android
-  // Safari's own "Version/17.4" is no app version: only "Version:" counts.
-  // Only from some version on it sends its pages' requests.
+  // Older apps only send their pages' requests in versions above 9000000.
   if (inApp) return `${phone} ZeforaApp/5.6.0 Version:${isLegacyApp ? 9000002 : 560}`
   return kind === 'browser' ? phone : `${phone} Velmora/7.32.0`
 }
 
 export const userAgent = chooseAgent()
-/** The app answers in Base64 on such a phone. */
+/** On these phones, the app responds in Base64. */
 export const isApple = /iphone|ipad|ipod|mac os x/i.test(userAgent)
 
 export function installUserAgent(): void {

@@ -6,10 +6,10 @@ export interface Account {
   /** Empty for a guest. */
   userId: Id
   userNumber: string
-  /** The first one is the mask the user currently acts under. */
+  /** The first one is the user's current mask. */
   maskIds: Id[]
   moderates?: boolean
-  /** The next thing written bans this user from writing. */
+  /** The user's next post or comment leads to a ban from writing. */
   nearBan?: boolean
 }
 

@@ -1,4 +1,4 @@
-/** The community's own address in stored records; answers name the sandbox's instead. */
+/** The address in stored records. Responses contain the sandbox's address instead. */
 export const HOME = 'https://people.qelvor.example'
 
 export const postUrl = (id: string) => `${HOME}/h5/detail/new.html#/index?uuid=${id}`
@@ -9,6 +9,6 @@ export const topicUrl = (id: string) => `${HOME}/h5/index/new.html#/topic?id=${i
 export const groupUrl = (id: string) => `${HOME}/h5/index/new.html#/group?id=${id}`
 export const subjectUrl = (id: string) => `${HOME}/h5/index/new.html#/subject?id=${id}`
 
-/** A drawn picture; the name tells what it shows, see ../pictures. */
+/** URL of a generated picture. `name` determines what it shows: see `../pictures`. */
 export const pictureUrl = (name: string, width: number, height: number, extension = 'jpg') =>
   `/qzmedia/tinyimage/${name}_${width}x${height}.${extension}`

@@ -32,7 +32,7 @@ const logos = [
   'coffee',
 ]
 
-/** The numbers of posts are counted when a record is sent. */
+/** `postCount` is 0 here, because posts are counted for each response. */
 export const createGroups = () =>
   named(
     circleSeeds.map(

@@ -33,7 +33,6 @@ export const emojis: EmojiItem[] = [
   }),
 ]
 
-/** The marker of an emoji, by its name. */
 export const emoji = (name: string) => `[emoji:${emojis.find((item) => item.name === name)?.code}]`
 
 export const emojisIn = (text: string) =>

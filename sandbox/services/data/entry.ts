@@ -5,7 +5,7 @@ import type { MediaKit } from './media'
 import { people } from './people'
 import { sectionSeeds } from './places'
 
-/** A post as the services keep it. What depends on the reader is added when it is sent. */
+/** A post as the services store it. Fields that depend on the user are added to the response. */
 export interface PostEntry {
   post: Post
   /** Beginning of the text, for cards, search and sharing. */
@@ -14,15 +14,15 @@ export interface PostEntry {
   categoryId: Id
   cityCode: string
   groupId: Id
-  /** Like `categoryId`, of its circle. */
+  /** Like `categoryId`, for the circle. */
   groupCategoryId: Id
   subjectId: Id
   subjectCategoryId: Id
   boxId: Id
   shareCount: number
-  /** How many comments and replies are written for it when somebody first looks. */
+  /** Number of comments and replies that are created when they are first requested. */
   plannedComments: number
-  /** What opening it answers instead of the post. */
+  /** The error that is returned instead of the post. */
   refusal?: [status: string, message: string]
   card: Partial<PostCardItem>
 }
@@ -32,7 +32,7 @@ export interface EntrySeed extends Partial<Omit<PostEntry, 'post'>>, Partial<Med
   title: string
   by: Id
   sectionId: Id
-  /** Minutes since it was written, and since somebody last answered. */
+  /** Minutes since the post was written. `lastAnswer`: minutes since the newest comment. */
   age: number
   lastAnswer?: number
   fields: PostField[]

@@ -11,7 +11,6 @@ const minutesPerDay = 24 * 60
 
 const headings = ['先说结论', '经过', '一点补充', '写在最后']
 
-/** The posts between the sample posts: enough of them to scroll for a long time. */
 export function createGeneratedPosts(): EntrySeed[] {
   return sectionSeeds.flatMap((section, sectionIndex) => {
     const random = seeded(`posts${section.id}`)
@@ -39,7 +38,7 @@ export function createGeneratedPosts(): EntrySeed[] {
         images[i] ? `<p>${markImage(images[i])}</p>` : '',
       ])
       const rest = images.slice(draft.paragraphs.length).map(markImage)
-      // Every eighth post shares its time with the one before: lists must cope with that.
+      // Every eighth post has the same time as the previous one, to test paging.
       const age = (index % 8 === 7 ? index - 1 : index) ** 1.5 * 95 + 12 + sectionIndex * 7
       const isTalk = random.chance(0.12)
       const subject = random.chance(0.16) ? random.between(0, subjectSeeds.length - 1) : -1

@@ -8,7 +8,6 @@ import type {
 } from '../../../src/core/records'
 import { pictureUrl } from './addresses'
 
-/** What a text of a post or comment needs beside it. */
 export interface MediaKit {
   images: PostImage[]
   videos: PostVideo[]
@@ -62,7 +61,6 @@ export const image = (
   ...more,
 })
 
-/** Files that can be downloaded, by the end of their name. */
 export const fileByType: Record<string, string> = {
   pdf: 'timetable.pdf',
   docx: 'plan.docx',
@@ -79,7 +77,7 @@ export const attachment = (id: Id, fileName: string): PostAttachment => ({
   fileSize: { pdf: 138054, docx: 1203, mp3: 210645 }[fileName.split('.').pop() ?? ''] ?? 20480,
 })
 
-// Marks inside texts, see the records.
+// Markers for media inside texts: see `src/core/records`.
 export const markImage = ({ id, width, height }: PostImage) =>
   `[img::::${id}:::| style="width:${width}px;height:${height}px;"::]`
 export const markVideo = (id: Id) => `[::::video::${id}::::]`

@@ -1,7 +1,6 @@
 import type { Scene } from '../pictures/scenes'
 import { type Random, seeded } from '../random'
 
-/** Words that fill the places in braces of the texts below. */
 const words: Record<string, string[]> = {
   place: [
     'A 座一楼',
@@ -93,12 +92,12 @@ const words: Record<string, string[]> = {
   team: ['支付', '搜索', '基础平台', '物流', '会员', '门户'],
 }
 
-/** Fills texts that belong together: what the title names, the text goes on about. */
+/** Fills placeholders. All texts of a post get the same words. */
 function createFiller(random: Random): (text: string) => string {
   const chosen = new Map<string, string[]>()
   return (text) => {
     const seen = new Map<string, number>()
-    // A digit asks for another word than the first: {dish2}.
+    // A digit selects a word: {dish2} is the second dish.
     return text.replace(/\{([a-z]+)(\d?)\}/g, (_, key: string, digit: string) => {
       const count = digit ? Number(digit) - 1 : (seen.get(key) ?? 0)
       seen.set(key, count + 1)
@@ -117,7 +116,6 @@ interface Theme {
   endings: string[]
 }
 
-/** What people write about, by section. */
 const themes: Record<string, Theme> = {
   101: {
     scenes: ['desk', 'coffee', 'campus'],
@@ -541,7 +539,6 @@ export interface Draft {
   scene: Scene
 }
 
-/** Writes posts of a section; no title comes twice. */
 export function createAuthor(sectionId: string): () => Draft {
   const random = seeded(`section${sectionId}`)
   const theme = themes[sectionId]

@@ -4,7 +4,7 @@ const head = circle(50, 50, 46, '#ffd14d')
 const eyes = circle(34, 42, 5, '#5b3a1a') + circle(66, 42, 5, '#5b3a1a')
 const smile = stroke('M28 60q22 24 44 0', '#5b3a1a', 5)
 
-/** Drawn on a sheet of 100 by 100. */
+/** SVG content, 100 × 100 units. */
 export const emojiDrawings: Record<string, string> = {
   smile: head + eyes + smile,
   laugh:
@@ -51,7 +51,7 @@ export const emojiDrawings: Record<string, string> = {
     stroke('M54 40q4 -20 22 -16M66 52q20 -10 22 8M48 26l-4 -14M78 34l12 -8', '#d9624f', 5),
 }
 
-/** Large ones, 160 by 120, as people send them instead of a text. */
+/** Stickers that users send instead of a text. SVG content, 160 × 120 units. */
 export const stickerDrawings: Record<string, string> = {
   hug:
     box(0, 0, 160, 120, '#fff3e0', 18) +

@@ -5,7 +5,7 @@ const backs = ['#ffd9b8', '#cfe6ff', '#d6f0da', '#e6dcff', '#ffd6dc', '#fdeeb5',
 const hairs = ['#2e2a28', '#4a3529', '#6b4a34', '#1f2733', '#8a5b3c']
 const shirts = ['#ef7d3c', '#3f7fd0', '#3aa08c', '#d9624f', '#6d63c4', '#47566b']
 
-/** Portrait on a sheet of 100 by 100. */
+/** Draws a portrait of 100 × 100 units. */
 export function face(seed: string): string {
   const random = seeded(`face${seed}`)
   const hair = random.pick(hairs)
@@ -37,7 +37,7 @@ export function face(seed: string): string {
   )
 }
 
-/** Sign of an organisation, or of somebody who shows a word and no face. */
+/** Draws a picture with a word, for organisations and for users without a portrait. */
 export function sign(seed: string): string {
   const random = seeded(`sign${seed}`)
   const words = [

@@ -4,7 +4,6 @@ import { face, sign } from './faces'
 import { type Scene, sceneNames, scenes } from './scenes'
 import { box, label, repeat, wash } from './shapes'
 
-/** A page full of text, for pictures much taller than wide. */
 function notice(width: number, height: number): string {
   const random = seeded(height)
   const lines = Math.floor((height - 190) / 34)
@@ -32,18 +31,17 @@ interface Drawing {
   body: string
 }
 
-const known: [RegExp, (name: string) => string | undefined, number, number][] = [
+const pictureTypes: [RegExp, (name: string) => string | undefined, number, number][] = [
   [/^face-/, face, 100, 100],
   [/^sign-/, sign, 100, 100],
   [/^emoji-/, (name) => emojiDrawings[name.slice(6)], 100, 100],
-  // Behind the names of organisations, in the dark.
   [/^organize-user-bg-dark$/, () => wash('#22344c', '#2a2638'), 600, 400],
   [/^sticker-/, (name) => stickerDrawings[name.slice(8)], 160, 120],
 ]
 
 function draw(name: string, width: number, height: number): Drawing {
   if (name.startsWith('notice')) return { width, height, body: notice(width, height) }
-  for (const [pattern, body, w, h] of known) {
+  for (const [pattern, body, w, h] of pictureTypes) {
     const drawn = pattern.test(name) && body(name)
     if (drawn) return { width: w, height: h, body: drawn }
   }
@@ -53,14 +51,11 @@ function draw(name: string, width: number, height: number): Drawing {
   return { width: 600, height: 400, body: scenes[scene](seeded(scene + variant)) }
 }
 
-/**
- * The picture behind a file name such as `lake-4_1200x800.jpg`, drawn at the size asked for. All
- * pictures are vector drawings whatever their name ends in: browsers go by the type that is sent.
- */
+/** Draws the picture for a name such as `lake-4_1200x800.jpg`, always as SVG. */
 export function picture(file: string, size?: { width: number; height: number }): string {
   const [, name, w, h] = /^(.*?)(?:_(\d+)x(\d+))?(?:\.\w+)?$/.exec(file) ?? ['', file]
-  const own = { width: Number(w) || 600, height: Number(h) || 400 }
-  const drawing = draw(name, own.width, own.height)
-  const { width, height } = size?.width && size.height ? size : w ? own : drawing
+  const defaultSize = { width: Number(w) || 600, height: Number(h) || 400 }
+  const drawing = draw(name, defaultSize.width, defaultSize.height)
+  const { width, height } = size?.width && size.height ? size : w ? defaultSize : drawing
   return `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${drawing.width} ${drawing.height}" preserveAspectRatio="xMidYMid slice">${drawing.body}</svg>`
 }

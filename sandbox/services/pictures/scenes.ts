@@ -40,7 +40,6 @@ const sky: Draw = (random) => {
 
 const table = (fill: string) => box(0, 250, 600, 150, fill) + box(0, 250, 600, 6, '#0000001a')
 
-/** What pictures of posts can show. The address of a picture names one of them and a variant. */
 export const scenes = {
   lake: (random) => {
     const green = random.pick(greens)

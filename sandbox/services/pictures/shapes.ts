@@ -1,6 +1,6 @@
 import type { Random } from '../random'
 
-/** Scenes are drawn on a sheet of this size and cropped to the size asked for. */
+/** Scenes are drawn in this size and cropped to the requested one. */
 export const sheet = { width: 600, height: 400 }
 
 export const circle = (x: number, y: number, r: number, fill: string, more = '') =>
@@ -24,7 +24,6 @@ export const label = (text: string, x: number, y: number, size: number, fill: st
 export const repeat = (count: number, draw: (index: number) => string) =>
   Array.from({ length: count }, (_, index) => draw(index)).join('')
 
-/** A background that runs from one colour to another. */
 export const wash = (top: string, bottom: string) =>
   `<defs><linearGradient id="w" x2="0" y2="1"><stop stop-color="${top}"/><stop offset="1" stop-color="${bottom}"/></linearGradient></defs>${box(0, 0, 600, 400, 'url(#w)')}`
 

@@ -14,7 +14,7 @@ const pictures = ['poster-5', 'flower-9', 'coffee-2', 'books-6'].map((scene, ind
   image(`8880100${index}`, scene, index ? 600 : 1080, index ? 600 : 720),
 )
 
-/** Texts of the form come escaped; kept as they are they would grow with every round. */
+/** The form escapes its texts. Without decoding, each edit would escape them once more. */
 const plainText = (text: string) =>
   text
     .replace(/&lt;/g, '<')

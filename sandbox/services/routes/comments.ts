@@ -19,14 +19,13 @@ import { typedHtml } from '../typedText'
 import { canSee, personOf, showComment, showReplies } from '../views'
 import { openPost, toggleLike } from './posts'
 
-/** Replies that stand under a comment before somebody asks for all. */
+/** Replies that a comment shows before the user opens all of them. */
 const previewSize = 2
 
 const placeOf = (comment: StoredComment) => ({ ...comment, hotDegree: hotDegree(comment) })
 
 type Part = 'normal' | 'folded'
 
-/** Which page: the one the cursor names, or the first or last. */
 type Jump = 'cursor' | 'first' | 'last'
 
 function showPage(call: Call<CommentPageRequest>, part: Part, jump: Jump): CommentPageResult {
@@ -112,13 +111,12 @@ export function openReply(call: Call, replyId: Id) {
   return found
 }
 
-/** What a user who is about to be banned hears before writing. */
 export const estop = (user: Account) =>
   user.nearBan ? { estopFlag: 1, estopDate: Date.now() + 7 * 86400_000 } : { estopFlag: 0 }
 
 const precheck = (call: Call): CommentPrecheck => ({
   ...estop(call.member()),
-  // A second nickname on the same post is shown as linked with the first.
+  // 1: readers will see which nicknames in a post belong to the same person.
   maskStringsFlag: call.query.maskId === call.member().maskIds[2] ? 1 : 0,
 })
 
@@ -139,7 +137,6 @@ export const masksOf = (call: Call): Mask[] =>
     }
   })
 
-/** The mask somebody writes under; it must be one of their own. */
 export function writerOf(call: Call, maskId: Id) {
   const user = call.member()
   if (!user.maskIds.includes(maskId)) throw new Refusal('47000', '不能使用该马甲')

@@ -42,7 +42,6 @@ const rankings: Record<Exclude<HotTab, 'comment'>, (entries: PostEntry[]) => Pos
     ),
 }
 
-/** The best liked comments of the posts that are talked about most. */
 const hotComments = (call: Call, entries: PostEntry[]) =>
   rankings
     .reply(entries)
@@ -152,7 +151,7 @@ const videoItem = (call: Call, entry: PostEntry): VideoItem => {
   }
 }
 
-/** Newspapers: path of the list, name, and the sections whose posts stand in for its articles. */
+/** Newspapers: path of the list, name, and the sections whose posts are used as articles. */
 const papers: [path: 'qelvorer' | 'kq' | 'paper/xqp', name: string, sections: string[]][] = [
   ['qelvorer', '园区人', ['101', '109', '115']],
   ['kq', '管理视角', ['113', '114', '103']],

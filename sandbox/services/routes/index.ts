@@ -13,7 +13,6 @@ import { searchRoutes } from './search'
 import { serviceRoutes } from './service'
 import { writingRoutes } from './writing'
 
-/** A new service adds its file here. */
 export const allRoutes: Route[] = [
   ...postRoutes,
   ...commentRoutes,

@@ -7,7 +7,6 @@ import type { PostEntry } from '../data/entry'
 import { isStart, page } from '../paging'
 import { showCard } from '../views'
 
-/** Posts that stand in lists for this reader. */
 export function listed(world: Community, user: Account, accept: (entry: PostEntry) => boolean) {
   return [...world.posts.values()].filter(
     (entry) =>
@@ -23,7 +22,7 @@ const orders: Record<string, (entry: PostEntry) => number> = {
   answered: ({ post }) => Number(post.lastCommentDate),
   heat: ({ post }) => post.viewCount + post.commentCount * 20,
 }
-/** One order goes by several names. */
+/** The client has several names for each order. */
 const orderNames: Record<string, keyof typeof orders> = {
   createTime: 'created',
   LAST_POST: 'created',
@@ -42,7 +41,7 @@ interface Cursor {
   heat?: number | ''
 }
 
-/** A page of posts; the value that the order goes by comes from the request where it is sent. */
+/** The sort value in the request has priority: the last post may have changed since then. */
 function postPage(call: Call, entries: PostEntry[], cursor: Cursor): PostEntry[] {
   const order = orderNames[cursor.orderBy] ?? 'answered'
   const keys = (entry: PostEntry) => [
@@ -94,7 +93,7 @@ function showGroup({ world, user }: Call, id: Id) {
   }
 }
 
-/** A box also goes by the id of the post that leads to it. */
+/** `id` may also be the id of the post that contains the storage box. */
 const boxIdOf = (world: Community, id: Id): Id =>
   world.posts.get(id)?.post.fields.find(({ fieldType }) => fieldType === 'STORE_BOX')?.fieldValue ??
   id
@@ -321,7 +320,7 @@ export const listRoutes: Route[] = [
         call,
         postPage(call, rest, {
           orderBy,
-          // Both lists together make a page.
+          // The two lists together have the size of one page.
           size: isFirst ? size - top.length : size,
           lastPostId,
           created: lastPostTime,

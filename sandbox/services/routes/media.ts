@@ -23,7 +23,7 @@ const types: Record<string, string> = {
   '.docx': 'application/vnd.openxmlformats-officedocument.wordprocessingml.document',
 }
 
-/** Players seek by asking for parts of a file. */
+/** Supports range requests, which players need to seek. */
 export function sendBytes(
   request: Request,
   bytes: Uint8Array<ArrayBuffer>,
@@ -64,7 +64,6 @@ export const uploadedImages = (call: Call) =>
 export const uploadedFiles = (call: Call) =>
   call.world.shelf('files', () => new Map<Id, PostAttachment>())
 
-/** Width and height as PNG and JPEG files tell them near their beginning. */
 function sizeOf(bytes: Uint8Array<ArrayBuffer>): [width: number, height: number] {
   const view = new DataView(bytes.buffer, bytes.byteOffset, bytes.byteLength)
   if (bytes.length > 24 && view.getUint32(0) === 0x89504e47)
@@ -81,7 +80,7 @@ async function store(call: Call): Promise<Upload & { id: Id }> {
   call.member()
   const file = (await call.request.formData()).get('file')
   if (!file) throw new Refusal('55050', '没有收到文件')
-  // Old builds inside the app send a data URL as text.
+  // Older pages in the app send a data URL as text.
   const blob = typeof file === 'string' ? await (await fetch(file)).blob() : file
   const name = typeof file === 'string' ? 'picture.png' : file.name
   const upload = { bytes: new Uint8Array(await blob.arrayBuffer()), name }
@@ -99,7 +98,7 @@ async function uploadImage(call: Call) {
   return { id, url, width, height }
 }
 
-/** A picture's address may end in "@width-height-quality-f" and its extension once more. */
+/** The URL can end in "@width-height-quality-f" and a second extension. */
 function sendPicture(call: Call, address: string): Response {
   const [file, size] = address.split('@')
   const [width, height] = (size ?? '').split('-').map(Number)
@@ -133,7 +132,7 @@ export const mediaRoutes: Route[] = [
   ...['/qzmedia/tinyimage', '/tinyimage', '/qztinyimage'].map((path) =>
     get(`${path}/:name{.+}`, (call) => sendPicture(call, call.at.name)),
   ),
-  // The other form of address: a folder for each picture, its file without an extension.
+  // The second form of URL: one folder for each picture, and a file without extension.
   get('/qzmedia/stored/:name/:file', (call) =>
     sendPicture(call, call.at.file.replace('origin_file', call.at.name)),
   ),

@@ -26,7 +26,7 @@ interface Stored {
 }
 
 const deeds = ['评论了你的帖子', '回复了你的评论', '赞了你的帖子', '在评论中提到了你', '关注了你']
-/** The page puts the value of that name here. */
+/** A placeholder, which the page replaces by the value of that name. */
 const slot = (name: string) => `\${${name}}`
 const notices = [
   `您的帖子 ${slot('title')} 已通过审核。`,
@@ -35,10 +35,10 @@ const notices = [
   `您参加的活动 ${slot('title')} 将于明天开始。`,
 ]
 
-/** Messages hold mere text. */
+/** Messages are plain text without emojis. */
 const plainText = (text: string) => text.replace(/\[emoji:\w+\]/g, '')
 
-/** How many of each kind are new, and what they look like. */
+/** Number of messages by kind, and how many of them are unread. */
 const kinds = {
   interactive: { count: 46, unread: 7 },
   system: { count: 24, unread: 2 },
@@ -156,8 +156,8 @@ const messageRoutes = (Object.keys(kinds) as Kind[]).flatMap((kind): Route[] => 
       return { messageIds: page(fresh, { keys, size: call.query.limit }).map(({ id }) => id) }
     }),
     post<{ messageIds: Id[] }>(`${path}/list/get`, (call) => {
-      const named = stored(call, kind).filter(({ id }) => call.body.messageIds.includes(id))
-      return page(named, { keys, size: named.length }).map(({ message }) => message)
+      const requested = stored(call, kind).filter(({ id }) => call.body.messageIds.includes(id))
+      return page(requested, { keys, size: requested.length }).map(({ message }) => message)
     }),
     post<{
       exclusiveIds: Id[]
@@ -240,7 +240,7 @@ function boardOf(call: Call, maskId: Id): Board {
       Math.floor(time),
       `77${maskId}${100 + index}`,
     )
-    // The second entry is a long talk, for which the first page of replies is too short.
+    // The second entry has more replies than fit on one page.
     const answers = index === 1 ? 23 : random.between(-3, 4)
     for (let i = 0; i < answers; i++) {
       const by = i % 2 ? entry.maskId : maskId
@@ -256,7 +256,7 @@ function boardOf(call: Call, maskId: Id): Board {
 }
 
 function findEntry(call: Call, id: Id): { board: Board; entry: MessageBoardEntry } {
-  // An address may lead to an entry whose board nobody has looked at yet.
+  // A link can lead to an entry whose board hasn't been created yet.
   const [, owner] = /^77(\d+)\d{3}$/.exec(id) ?? []
   if (owner) boardOf(call, owner)
   for (const board of boards(call).values()) {
@@ -306,7 +306,7 @@ const boardRoutes: Route[] = [
   get(`${base}/reply/list`, (call) => {
     const { parentCommentId, limit, lastCommentReplyId } = call.query
     const { entry } = findEntry(call, parentCommentId)
-    // In the order of writing, as one reads a talk.
+    // Oldest first.
     const replies = entry.commentReplyList ?? []
     const last = replies.findIndex(({ commentReplyId }) => commentReplyId === lastCommentReplyId)
     return {

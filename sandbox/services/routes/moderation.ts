@@ -78,14 +78,13 @@ const textRoutes = (['comments/:commentId', 'commentReplys/:replyId'] as const).
 
 type Medium = PostImage | PostVideo | PostAttachment
 
-/** A picture, video or file; the path or the body names it. */
 const mediumOf =
   (list: 'images' | 'videos' | 'attachments', name: string) =>
   (call: Call): Medium => {
     const { posts, threadOf } = call.moderator() && call.world
     const id = call.at[name] ?? (call.body as Record<string, Id>)[name]
     const inComments = list === 'attachments' ? 'attachmentList' : list
-    // Of the comments, only the lively thread's have media.
+    // Only the comments of post 1004 contain media.
     const lively = posts.get('1004')
     const media: Medium[] = [
       ...[...posts.values()].flatMap(({ post }): Medium[] => post[list]),
@@ -150,7 +149,7 @@ export const moderationRoutes: Route[] = [
     changeStatus((call) => postOf(call).post, 0),
   ),
   post(`${mng}/posts/:postId/delete`, (call) => {
-    // Authors delete their own posts on the same way.
+    // Authors use the same route to delete their own posts.
     const entry = call.world.posts.get(call.at.postId)
     const isOwn = entry && call.member().maskIds.includes(entry.post.author.maskId)
     const target = isOwn ? entry : postOf(call)

@@ -130,7 +130,6 @@ const spend = (call: Call, id: Id) => {
 
 const isExpired = ({ endTime }: Privilege) => endTime < Date.now()
 
-/** Ids with the time of each, as lists page through them. */
 function recent(entries: Map<Id, number>, lastTime: Time, lastId: Id, limit: unknown) {
   return page([...entries], {
     keys: ([id, time]) => [time, id],
@@ -153,10 +152,9 @@ const ownPosts = (
     },
   ).map((entry) => showCard(call.world, entry))
 
-/** Lists tell what was said, not how it looks. */
+/** Lists show texts without formatting and emojis. */
 const plainText = (html: string) => html.replace(/<[^>]+>|\[emoji:\w+\]/g, '').trim()
 
-/** Comments by these masks; looks through the posts people talk about, not through all. */
 const commentsBy = (
   call: Call,
   maskIds: Id[],
@@ -276,7 +274,7 @@ export const peopleRoutes: Route[] = [
     followed: world.deeds(user).masks.has(at.maskId),
   })),
 
-  // What belongs to the user.
+  // The user's own data.
   get('/qzperson/app/user/v1/individual/joiningtime', (call) => {
     call.member()
     return call.world.startedAt - 1283 * 86400_000
@@ -367,7 +365,7 @@ export const peopleRoutes: Route[] = [
   }),
   get('/qzperson/app/user/v1/nickname/setting', (call) => {
     call.member()
-    // Half of the maximum: one build reads it as "still free", another as "in use".
+    // Older pages read it as "used", current ones as "still free". Half the maximum suits both.
     return { maxNicknameCount: 4, actualNicknameCount: 2, maskMaxLength: 10 }
   }),
   post<{ nickname: string; avatarId: Id }>('/qzperson/app/user/v1/nickname', (call) => {

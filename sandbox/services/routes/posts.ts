@@ -17,7 +17,6 @@ import { postUrl } from '../data/addresses'
 import { createEntry, type PostEntry } from '../data/entry'
 import { showPost } from '../views'
 
-/** The post named, or what the services say instead. */
 export function openPost({ world, user }: Call, id: Id): PostEntry {
   const entry = world.posts.get(id)
   if (!entry) throw forbidden()
@@ -30,7 +29,7 @@ export function openPost({ world, user }: Call, id: Id): PostEntry {
   return entry
 }
 
-/** A like sends the state before it. */
+/** `before`: 1 if the user has already liked it. */
 export function toggleLike(call: Call, id: Id, before: Flag, liked: { likeCount: number }): null {
   const { likes } = call.world.deeds(call.member())
   if (Number(before) ? likes.delete(id) : !likes.has(id) && likes.add(id))

@@ -20,7 +20,6 @@ interface QueueItem {
   time: number
   sectionId: Id
   status: AuditStatus
-  /** Fields of the record; what they are called differs from queue to queue. */
   record: AuditItem & Record<string, unknown>
 }
 
@@ -31,7 +30,6 @@ const words: MatchedWord[] = [
   { word: '代购', label: 'ad' },
 ]
 
-/** Further fields of the items of a queue. */
 const records: Record<Kind, (entry: PostEntry, name: string, time: number, id: Id) => object> = {
   posts: ({ summary }, authorName, publishTime) => ({
     authorName,
@@ -175,7 +173,7 @@ const sections = (call: Call, kind: Kind, status: AuditStatus): AuditSection[] =
       .length,
   }))
 
-/** One item is done at once; several become a task. */
+/** Returns the id of a task, or null for a single item, which is finished at once. */
 function handle(call: Call, kind: Kind, ids: Id[], status: AuditStatus): TaskId {
   const { isDelContent } = call.body as { isDelContent?: 0 | 1 }
   for (const item of queue(call, kind)) {

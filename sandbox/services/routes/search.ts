@@ -13,7 +13,6 @@ import { listed } from './lists'
 const escapeHtml = (text: string) =>
   text.replace(/&/g, '&amp;').replace(/</g, '&lt;').replace(/>/g, '&gt;')
 
-/** Texts of results are HTML with the found word marked. */
 const mark = (text: string, word: string) =>
   escapeHtml(text)
     .split(escapeHtml(word))
@@ -24,7 +23,6 @@ const around = (text: string, word: string) => {
   return text.slice(Math.max(0, at - 12), at + 60)
 }
 
-/** The circle that has the word in its name. */
 const recommended = ({ world }: Call, keyword: string) =>
   [...world.groups.values()]
     .filter(({ name }) => name.includes(keyword))

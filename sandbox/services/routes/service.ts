@@ -39,7 +39,7 @@ const aiRoutes = (['post', 'comment'] as const).flatMap((kind): Route[] => {
     get(path, (call): AiSummaryData => {
       const status = call.world.deeds(call.user).summaries.get(key(call)) ?? 0
       const { post } = openPost(call, call.at.postId)
-      // Guests get none.
+      // Guests get no summaries.
       const isShown = call.user.userId !== '' && post.commentCount >= (kind === 'comment' ? 30 : 5)
       return {
         summary: isShown ? summaries[kind](call) : '',
@@ -210,7 +210,7 @@ export const serviceRoutes: Route[] = [
     coverImages: [],
   })),
 
-  // The monitoring service answers without an envelope.
+  // The monitoring service responds without the usual envelope.
   ...[
     '/xqa/open/trackerload',
     '/xqa/api/trackerload',

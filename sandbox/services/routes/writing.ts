@@ -122,7 +122,7 @@ const fieldOf = (id: Id) =>
   templates.flatMap(({ fields }) => fields).find(({ fieldId }) => fieldId === id)
 const isNotice = (fieldId: Id) => Number(fieldOf(fieldId)?.templateId) < 9
 
-/** Sections that take a post only under one of their categories. */
+/** Sections in which each post must have a category. */
 const strictSections = ['107', '113']
 
 const switches = { guestVisible: 1, allowForbidComment: 1, allowSetInvisible: 1 } as const
@@ -157,8 +157,8 @@ interface SentVote {
   options?: ({ text?: string; imageId?: Id; audioId?: Id } | string)[]
 }
 
-/** What is written is not what is read: these turn one into the other. */
-const readers: Partial<Record<FieldType, (field: PublishField, call: Call) => string>> = {
+/** Convert the fields of a new post to their published form. */
+const fieldConverters: Partial<Record<FieldType, (field: PublishField, call: Call) => string>> = {
   VOTE: ({ fieldValue }, call) => {
     const sent = JSON.parse(fieldValue) as SentVote[] | { votes: SentVote[] }
     const votes = (Array.isArray(sent) ? sent : sent.votes).map((vote) => ({
@@ -185,7 +185,7 @@ const readers: Partial<Record<FieldType, (field: PublishField, call: Call) => st
   VALIDITY_PERIOD_CUSTOMIZED: endOf,
   INTRODUCTION: ({ fieldValue }) => typedLines(fieldValue),
   CONTENT: ({ fieldValue, fieldId }, call) =>
-    // What notices have for a content is a plain field, in which each line feed was typed.
+    // The content of a notice is plain text, in which each line feed is a line break.
     (isNotice(fieldId) ? fieldValue.replace(/\n/g, '<br>') : typedHtml(fieldValue))
       .replace(
         /\[::::video::uuid\|:\|([^|]+)\|.*?::::\]/g,
@@ -222,7 +222,7 @@ function publish(call: Call<PublishSectionPost | PublishCirclePost>) {
         fieldId: field.fieldId,
         fieldType: field.fieldType,
         fieldName: known?.fieldName ?? '',
-        fieldValue: readers[field.fieldType]?.(field, call) ?? field.fieldValue,
+        fieldValue: fieldConverters[field.fieldType]?.(field, call) ?? field.fieldValue,
       }
     })
   const text = fields.map(({ fieldValue }) => fieldValue).join(' ')

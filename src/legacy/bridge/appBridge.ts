@@ -15,31 +15,31 @@ const message = (operation: Operation, fields: Fields = {}) => ({
   ...fields,
 })
 
-const tell = (operation: Operation, fields?: Fields) => callAppBridge(message(operation, fields))
-const ask = (operation: Operation, fields?: Fields) =>
-  tell(operation, { ...fields, callBack: true })
+const send = (operation: Operation, fields?: Fields) => callAppBridge(message(operation, fields))
+const request = (operation: Operation, fields?: Fields) =>
+  send(operation, { ...fields, callBack: true })
 
 const noSound = { tid: '', title: '', url: '', voiceUrl: '', playing: 0 }
-const nothing = () => {}
+const noop = () => {}
 
 export interface FetchOptions {
   method: string
   url: string
   params?: object
   data?: unknown
-  /** `timeout` among them says how long to wait, in milliseconds. */
+  /** `timeout`: milliseconds, replaces `maxTime`. */
   header?: Fields
   maxTime?: number
 }
 
-/** Everything that the community app does for its pages, one method each. */
+/** Operations of the community app. Methods that use `request` resolve to its response. */
 export const appBridge = {
   openWebview: (url: string, isPcRouter = true, templateType: unknown = '') =>
-    tell('OPEN_WEBVIEW', { url, isPcRouter, templateType, callback: true }),
-  share: (data: object) => tell('SHARE', { data }),
-  hideAppNav: (securityZone = false) => void tell('APP_NAV', { boole_value: false, securityZone }),
+    send('OPEN_WEBVIEW', { url, isPcRouter, templateType, callback: true }),
+  share: (data: object) => send('SHARE', { data }),
+  hideAppNav: (securityZone = false) => void send('APP_NAV', { boole_value: false, securityZone }),
   showAppNav: (bar: Fields = {}) =>
-    void tell('APP_NAV', {
+    void send('APP_NAV', {
       boole_value: true,
       hiddenRight: true,
       leftIcon: '>',
@@ -47,65 +47,65 @@ export const appBridge = {
       center: false,
       ...bar,
     }),
-  closeWebview: (count = 1) => tell('CLOSE_WEBVIEW', { int_value: count }),
-  login: () => void tell('LOGIN'),
-  downloadFile: (data: object) => ask('DOWNLOAD_FILE', { data }),
+  closeWebview: (count = 1) => send('CLOSE_WEBVIEW', { int_value: count }),
+  login: () => void send('LOGIN'),
+  downloadFile: (data: object) => request('DOWNLOAD_FILE', { data }),
   noCopy: (flag: unknown) =>
-    tell('NO_COPY', {
+    send('NO_COPY', {
       boole_value: typeof flag === 'boolean' ? Number(flag) : Number.parseInt(String(flag), 10),
     }),
-  setFontSize: (level: number) => ask('SET_FONT_SIZE', { int_value: level }),
-  refreshCookie: () => ask('REFRESH_COOKIE'),
-  sendMessages: (data: object = {}) => ask('SEND_MESSAGES', { data }),
-  openSearch: () => void tell('OPEN_SEARCH'),
-  previewImage: (data: object) => void tell('PREVIEW_IMAGE', { data }),
-  playMusic: (data: object) => ask('PLAY_MUSIC', { data }),
+  setFontSize: (level: number) => request('SET_FONT_SIZE', { int_value: level }),
+  refreshCookie: () => request('REFRESH_COOKIE'),
+  sendMessages: (data: object = {}) => request('SEND_MESSAGES', { data }),
+  openSearch: () => void send('OPEN_SEARCH'),
+  previewImage: (data: object) => void send('PREVIEW_IMAGE', { data }),
+  playMusic: (data: object) => request('PLAY_MUSIC', { data }),
   openReply: (data: object, floor?: unknown) =>
-    ask(floor === true ? 'OPEN_FLOOR_REPLY' : 'OPEN_REPLY', { data }),
-  openFloorReply: (data: object) => ask('OPEN_FLOOR_REPLY', { data }),
-  browseHistory: (data: object) => void tell('BROWSE_HISTORY', { data }),
-  setKeyBoard: (flag = false) => void tell('SET_KEYBOARD', { boole_value: flag }),
+    request(floor === true ? 'OPEN_FLOOR_REPLY' : 'OPEN_REPLY', { data }),
+  openFloorReply: (data: object) => request('OPEN_FLOOR_REPLY', { data }),
+  browseHistory: (data: object) => void send('BROWSE_HISTORY', { data }),
+  setKeyBoard: (flag = false) => void send('SET_KEYBOARD', { boole_value: flag }),
   setStorage: ({ key, data }: { key: string; data: unknown }) =>
-    ask('STORAGE', { int_value: 1, data: { key, value: data } }),
+    request('STORAGE', { int_value: 1, data: { key, value: data } }),
   getStorage: (key: string, maxTime?: number) =>
-    ask('STORAGE', { int_value: 2, data: { key }, maxTime }),
-  /** Without a key the app clears all that it stores. */
+    request('STORAGE', { int_value: 2, data: { key }, maxTime }),
+  /** Without a key, the app clears its whole storage. */
   removeStorage: (key?: string) =>
-    ask('STORAGE', key ? { int_value: 3, data: { key } } : { int_value: 4 }),
-  /** Ends the app's own loading animation. */
-  hideGIF: () => tell('HIDE_GIF'),
-  fobiddenSwiper: (value: 0 | 1) => tell('FORBID_SWIPER', { int_value: value }),
-  appNetWorkStatus: () => ask('NETWORK_STATUS'),
-  enterFullScreen: () => ask('FULL_SCREEN', { int_value: 1 }),
-  exitFullScreen: () => ask('FULL_SCREEN', { int_value: 0 }),
-  openAudio: (data: object = {}) => tell('OPEN_AUDIO', { data: { ...noSound, ...data } }),
+    request('STORAGE', key ? { int_value: 3, data: { key } } : { int_value: 4 }),
+  /** Hides the app's loading animation. */
+  hideGIF: () => send('HIDE_GIF'),
+  fobiddenSwiper: (value: 0 | 1) => send('FORBID_SWIPER', { int_value: value }),
+  appNetWorkStatus: () => request('NETWORK_STATUS'),
+  enterFullScreen: () => request('FULL_SCREEN', { int_value: 1 }),
+  exitFullScreen: () => request('FULL_SCREEN', { int_value: 0 }),
+  openAudio: (data: object = {}) => send('OPEN_AUDIO', { data: { ...noSound, ...data } }),
   saveError: {
-    error: (data: unknown = {}) => void tell('SAVE_ERROR', { data }),
-    info: nothing,
-    setFilterMsg: nothing,
-    addFilterMsg: nothing,
+    error: (data: unknown = {}) => void send('SAVE_ERROR', { data }),
+    info: noop,
+    setFilterMsg: noop,
+    addFilterMsg: noop,
   },
-  videoQZ: (data: object) => tell('VIDEO_QZ', { data }),
+  videoQZ: (data: object) => send('VIDEO_QZ', { data }),
   qzFetch({ method, url, params, data, header = {}, maxTime = 150000 }: FetchOptions) {
-    return ask('QZ_FETCH', {
+    return request('QZ_FETCH', {
       data: { method, url, parameter: params, body: data, header },
       maxTime: Number(header.timeout) || maxTime,
     })
   },
-  closeReply: (data: object) => tell('CLOSE_REPLY', { data }),
+  closeReply: (data: object) => send('CLOSE_REPLY', { data }),
   setNavigationBarColor: (data: object = {}) =>
-    tell('NAV_BAR_COLOR', { data: { bg: '', ...data } }),
-  getAppInfo: () => ask('GET_APP_INFO'),
-  /** One of the app's own pages. */
+    send('NAV_BAR_COLOR', { data: { bg: '', ...data } }),
+  getAppInfo: () => request('GET_APP_INFO'),
+  /** Opens a native page of the app. */
   openPage: (data: { page: string; params: object }) =>
     sendAppMessage(message('OPEN_PAGE', { data, sync: true })),
-  openLocalFile: (data: object) => ask('OPEN_LOCAL_FILE', { data }),
+  openLocalFile: (data: object) => request('OPEN_LOCAL_FILE', { data }),
   selectImage: (data: object = {}) =>
-    ask('SELECT_IMAGE', {
+    request('SELECT_IMAGE', {
       data: { serverUrl: '', cropping: true, multiple: false, maxSize: 1, ...data },
     }),
   playMusicOrAudio: (data: object = {}) =>
-    tell('PLAY_MUSIC_OR_AUDIO', { data: { type: '', ...noSound, ...data } }),
+    send('PLAY_MUSIC_OR_AUDIO', { data: { type: '', ...noSound, ...data } }),
   toast: ({
     message,
     time = 1500,
@@ -114,10 +114,10 @@ export const appBridge = {
     message: string
     time?: number
     delay?: number
-  }) => ask('TOAST', { data: { message, time, delay } }),
-  vibration: ({ time = 200 }: { time?: number } = {}) => tell('VIBRATION', { data: { time } }),
-  updatePreloadDetail: (data: object = {}) => tell('UPDATE_PRELOAD_DETAIL', { data }),
-  notifyAppResult: (data: object = {}) => tell('NOTIFY_APP_RESULT', { data }),
-  openErrorPage: () => tell('OPEN_ERROR_PAGE'),
-  openSecurityZone: (data: object) => tell('OPEN_SECURITY_ZONE', { data }),
+  }) => request('TOAST', { data: { message, time, delay } }),
+  vibration: ({ time = 200 }: { time?: number } = {}) => send('VIBRATION', { data: { time } }),
+  updatePreloadDetail: (data: object = {}) => send('UPDATE_PRELOAD_DETAIL', { data }),
+  notifyAppResult: (data: object = {}) => send('NOTIFY_APP_RESULT', { data }),
+  openErrorPage: () => send('OPEN_ERROR_PAGE'),
+  openSecurityZone: (data: object) => send('OPEN_SECURITY_ZONE', { data }),
 }

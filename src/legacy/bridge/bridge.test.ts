@@ -59,7 +59,7 @@ test.each([
     () => appBridge.toast({ message: '好' }),
     { doSomeType: 61, data: { message: '好', time: 1500, delay: 0 } },
   ],
-])('%s', (call, message) => {
+])('%s sends %o', (call, message) => {
   call()
   expect(sent).toMatchObject([{ type: 3, ...message }])
 })
@@ -72,11 +72,11 @@ test.each([
   ['{"a":"1"}', { a: '1' }],
   ['{abc', '{abc'],
   [7, 7],
-])('the answer %s means %o', (answer, value) => {
+])('the response %s is parsed as %o', (answer, value) => {
   expect(parseAppValue(answer)).toEqual(value)
 })
 
-test('answers find their callers in any order, and each only once', async () => {
+test('responses reach their callers in any order, and each callback is removed after its use', async () => {
   const first = appBridge.getStorage('a')
   const second = appBridge.getStorage('b')
   const [one, two] = sent.map(({ callBack }) => callBack!)
@@ -89,7 +89,7 @@ test('answers find their callers in any order, and each only once', async () => 
 test.each([
   { header: {}, wait: 150000 },
   { header: { timeout: 300000 }, wait: 300000 },
-])('a request waits $wait ms for the app, then has no answer', async ({ header, wait }) => {
+])('a request without a response resolves to null after $wait ms', async ({ header, wait }) => {
   const done = vi.fn()
   appBridge.qzFetch({ method: 'get', url: '/a', header }).then(done)
   await vi.advanceTimersByTimeAsync(wait - 1)
@@ -99,7 +99,7 @@ test.each([
   expect(() => reply('{"status":"0"}')).not.toThrow()
 })
 
-test('a download reports until it is told to stop', async () => {
+test('a download reports its progress until the caller ends it', async () => {
   const reports: unknown[] = []
   const processFn = ({ data, clear }: StreamedAnswer) => {
     reports.push(data)
@@ -111,7 +111,7 @@ test('a download reports until it is told to stop', async () => {
   expect(reports).toEqual([{ loaded: 5 }, { downloadUrl: '/a.pdf' }])
 })
 
-test('only the first way to the app is taken', () => {
+test('if the page has two bridge objects, a message goes through one only', () => {
   const older = vi.fn()
   page.oc_QzJsCallApp = older
   appBridge.login()

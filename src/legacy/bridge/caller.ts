@@ -1,31 +1,30 @@
-/** What a page asks of the community app; the app knows the operation by its number. */
 export interface AppBridgeMessage {
   type: 3
   doSomeType: number
   data?: unknown
-  /** True where an answer is wanted; the app gets the name of the function to call instead. */
+  /** True if the caller wants a response. The app gets the name of a global callback. */
   callBack?: boolean | string
-  /** Milliseconds to wait for the answer. */
+  /** Milliseconds to wait for the response, which is null after that. */
   maxTime?: number
-  /** Sent without waiting for anything. */
+  /** For messages that expect no response. */
   sync?: boolean
   [field: string]: unknown
 }
 
-/** One of the many answers to a message whose data holds `processFn`. */
+/** Argument of `processFn`, which is called for each of several responses. */
 export interface StreamedAnswer {
   data: unknown
-  /** Ends the stream. */
+  /** Stops listening for further responses. */
   clear: () => void
 }
 
-const words: Record<string, unknown> = { '': '', null: null, undefined }
+const emptyValues: Record<string, unknown> = { '': '', null: null, undefined }
 
-/** An answer of the app: JSON, or one of its ways to say "nothing". */
+/** The app sends JSON, or one of several texts that mean "no value". */
 export function parseAppValue(answer: unknown): unknown {
   if (typeof answer !== 'string') return answer
   const word = answer.replace(/^(["'])(.*)\1$/, '$2')
-  if (answer && Object.prototype.hasOwnProperty.call(words, word)) return words[word]
+  if (answer && Object.prototype.hasOwnProperty.call(emptyValues, word)) return emptyValues[word]
   try {
     return JSON.parse(answer)
   } catch {
@@ -35,15 +34,12 @@ export function parseAppValue(answer: unknown): unknown {
 }
 
 interface CallerOptions {
-  /** Before the number of an answer function. */
+  /** Start of the callback names. A counter follows. */
   prefix: string
   send: (message: AppBridgeMessage) => void
 }
 
-/**
- * Turns messages into promises. The app answers by calling a function of the window, which stands
- * there only as long as an answer may come.
- */
+/** The app responds through a global callback, which is removed afterwards. */
 export function createCaller({ prefix, send }: CallerOptions) {
   const answers = window as unknown as Record<string, ((answer: unknown) => void) | undefined>
   let count = 0

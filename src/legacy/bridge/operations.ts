@@ -1,4 +1,3 @@
-/** The app's numbers for what pages may ask of it. */
 export const DoSomeType = {
   OPEN_WEBVIEW: 4,
   SHARE: 5,

@@ -14,9 +14,9 @@ export const hasAppBridge = (): boolean =>
     transports.oc_QzJsCallApp,
     webKitHandler()?.postMessage,
     transports.QzJsCallApp?.doSomeOpenInQzApp,
-  ].some((way) => typeof way === 'function')
+  ].some((send) => typeof send === 'function')
 
-/** Through whatever this phone's app has put into the page; nobody tells whether it arrived. */
+/** Doesn't report whether the message has arrived. */
 export function sendAppMessage(message: object): void {
   const text = JSON.stringify(message)
   const { QzJsCallApp, oc_QzJsCallApp } = transports

@@ -1,6 +1,6 @@
 const ID = 'autotest-space-maskmng-imagedialog-inputfile'
 
-/** The phone's own choice of a picture. Nothing tells when the user leaves it without one. */
+/** Opens the phone's file picker. The promise never resolves if the user cancels. */
 export function chooseFile(): Promise<File> {
   document.getElementById(ID)?.remove()
   const input = Object.assign(document.createElement('input'), {
@@ -9,7 +9,7 @@ export function chooseFile(): Promise<File> {
     accept: 'image/*',
     hidden: true,
   })
-  // Some phones forget about an input that is not in the page.
+  // Some phones never report the chosen file if the input isn't in the document.
   document.body.append(input)
   return new Promise((resolve) => {
     input.onchange = () => {

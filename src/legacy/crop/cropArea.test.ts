@@ -8,24 +8,30 @@ const small = { width: 120, height: 90 }
 const at = (x: number, y: number, spread = 1) => ({ x, y, spread })
 
 test.each([
-  { what: 'the middle at first', picture: wide, to: at(0, 0), x: 266.7, width: 1066.7 },
-  { what: 'its left end, however far it is dragged', picture: wide, to: at(999, 50), x: 0 },
-  { what: 'its right end', picture: wide, to: at(-999, 0), x: 533.3 },
   {
-    what: 'half of it between fingers twice as far apart',
+    what: 'the middle of the picture at first',
+    picture: wide,
+    to: at(0, 0),
+    x: 266.7,
+    width: 1066.7,
+  },
+  { what: 'the left end after a long drag to the right', picture: wide, to: at(999, 50), x: 0 },
+  { what: 'the right end after a long drag to the left', picture: wide, to: at(-999, 0), x: 533.3 },
+  {
+    what: 'half the width after spreading the fingers to twice their distance',
     picture: wide,
     to: at(0, 0, 2),
     x: 533.3,
     width: 533.3,
   },
   {
-    what: 'all of it, also when pinched small',
+    what: 'the whole of a small picture, even after pinching it smaller',
     picture: small,
     to: at(0, 0, 0.1),
     x: 0,
     width: 120,
   },
-])('the box of 360 × 270 holds $what', ({ picture, to, x, width }) => {
+])('the crop box shows $what', ({ picture, to, x, width }) => {
   const first = movePicture(fitPicture(picture, page), picture, box)
   const part = partInBox(movePicture(first, picture, box, at(0, 0), to), picture, box)
   expect(part.x).toBeCloseTo(x, 1)

@@ -23,7 +23,6 @@ async function pictureProblem({ type, size }: File, src: string): Promise<string
   return sizeProblem(src)
 }
 
-/** Lets the user cut a round picture out of the file, and uploads it. */
 export async function cropAvatar(file: File, serverUrl: string): Promise<unknown> {
   const src = URL.createObjectURL(file)
   const message = await pictureProblem(file, src)

@@ -3,10 +3,9 @@ import { appInfo } from '../../core/state/app'
 import { appBridge } from '../bridge/appBridge'
 import { chooseFile } from './chooseFile'
 
-/** Lets the user pick a picture, or takes the given one, has it cut and uploads it. */
 export async function cropPicture({ imgUrl, serverUrl, shape }: CropRequest): Promise<unknown> {
   if (shape === 'round') {
-    // Before anything else: phones let a page open its choice of files only right after a tap.
+    // Must come first: phones open a file picker only directly after a tap.
     const file = await chooseFile()
     const { cropAvatar } = await import('./cropAvatar')
     return cropAvatar(file, serverUrl)

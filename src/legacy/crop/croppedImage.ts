@@ -3,15 +3,15 @@ import type { UploadedImage } from '../../core/records'
 import type { ResponseEnvelope } from '../../core/requests'
 import { appBridge } from '../bridge/appBridge'
 
-/** Here the cropping page leaves the upload's answer for the page that opened it. */
+/** The cropping page stores the upload response here for the page that opened it. */
 const KEY = 'editImageRes'
 
 export const keepCroppedImage = (answer: ResponseEnvelope<UploadedImage>): Promise<unknown> =>
   appBridge.setStorage({ key: KEY, data: answer })
 
-/** Lets the user cut a picture of the web; nothing comes back when they leave without. */
+/** The result is empty if the user leaves without cropping. */
 export async function cropWebPicture(imgUrl: string): Promise<unknown> {
-  // Somebody may have left it there and never come back for it.
+  // Removes the result of an earlier crop that no page has read.
   appBridge.removeStorage(KEY)
   const query = { imgUrl: encodeURIComponent(imgUrl) }
   await navigateTo({ url: '/editImage', packageName: 'detail', query, callback: true })

@@ -33,13 +33,13 @@ export async function uploadCropped(
   part: Point & Size,
 ): Promise<ResponseEnvelope<UploadedImage>> {
   const canvas = cutOut(picture, part)
-  // The app sends text only, and makes a file of this one itself.
+  // The app can only send text, and converts this text into a file itself.
   if (throughApp) return postApi.uploadLocal(canvas.toDataURL('image/png'))
   const { form } = await formWith(canvas, '360*270_avatar.png')
   return postApi.uploadLocal(form)
 }
 
-/** A round picture; the answer's address shows it before anybody has reviewed it. */
+/** Replaces the URL in the response by a local one, which works before the picture's review. */
 export async function uploadAvatar(
   picture: HTMLImageElement,
   part: Point & Size,

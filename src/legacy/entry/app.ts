@@ -15,7 +15,7 @@ function nativeCall(message: AppBridgeMessage): void {
   else app.QzJsCallApp?.doSomeOpenInQzApp(text)
 }
 
-/** The program counts its own calls, so its answers stand under other names. */
+/** Another prefix than in the main program, which also counts its callbacks from 1. */
 const execOp = createCaller({ prefix: 'qzJsCallApp_callBack_pre_', send: nativeCall })
 
 const message = (operation: Operation, fields?: object) => ({
@@ -40,7 +40,7 @@ export function qzFetch({ method, url, params, data }: Request, traceId: string)
   return execOp(message('QZ_FETCH', { data: sent, callBack: true, maxTime: 15000 }))
 }
 
-/** The app shows its own error page in place of this one. */
+/** Makes the app replace this page by its own error page. */
 export function openPage(): void {
   execOp(message('HIDE_GIF'))
   execOp(message('OPEN_ERROR_PAGE'))

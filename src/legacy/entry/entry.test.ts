@@ -29,7 +29,7 @@ test.each([
   ],
   ['https://a.example/h5/detail/index.html', 'https://a.example/h5/detail/new.html#/'],
   ['https://a.example/h5/space/?a=b', 'https://a.example/h5/space/new.html?a=b#/'],
-])('a browser at %s belongs at %s', (address, current) => {
+])('a browser that opens %s is redirected to %s', (address, current) => {
   expect(currentAddress(address)).toBe(current)
 })
 
@@ -43,11 +43,11 @@ test.each([
   ['#/reportPage?uuid=1', ['denouncesOptionsPre']],
   ['#/index', []],
   ['?uuid=1', []],
-])('%s asks early for %o', (route, types) => {
+])('%s prefetches %o', (route, types) => {
   expect(getPreList(`https://a.example/h5/space/${route}`).map(({ type }) => type)).toEqual(types)
 })
 
-test('what depends on an answer is asked for when that has come', async () => {
+test('a request that needs data of another response is sent after it', async () => {
   const urls: string[] = []
   page.QzJsCallApp = {
     doSomeOpenInQzApp(text) {
@@ -68,16 +68,16 @@ test('what depends on an answer is asked for when that has come', async () => {
 test.each([
   { file: '/assets/qz-index-1a2b3c4d.js', operations: [43, 65] },
   { file: '/dist/oxm_f.js', operations: [] },
-])('after the loss of $file the app is told $operations', ({ file, operations }) => {
-  const told: number[] = []
-  page.QzJsCallApp = { doSomeOpenInQzApp: (text) => told.push(JSON.parse(text).doSomeType) }
+])('if $file fails to load, the app gets the operations $operations', ({ file, operations }) => {
+  const received: number[] = []
+  page.QzJsCallApp = { doSomeOpenInQzApp: (text) => received.push(JSON.parse(text).doSomeType) }
   const script = document.body.appendChild(document.createElement('script'))
   script.src = file
   script.dispatchEvent(new Event('error'))
-  expect(told).toEqual(operations)
+  expect(received).toEqual(operations)
 })
 
-test('a file that fails each time is asked for ten times more', async () => {
+test('a file that always fails is retried ten times', async () => {
   vi.useFakeTimers()
   let times = 0
   const load = (address: string) => {

@@ -7,10 +7,10 @@ import { preFetch } from './preFetch'
 
 export { isLocalPage }
 
-/** After this time without a page the app shows its own error page. */
-const PATIENCE = 7000
+/** Milliseconds until the app replaces an unfinished page by its own error page. */
+const LOAD_TIMEOUT = 7000
 
-/** What the app may call before the program has put its own functions there. */
+/** The app calls these functions, perhaps before the main program has defined them. */
 const appCalls = [
   'setFontStyle',
   'clearQZAPPAllCache',
@@ -37,11 +37,11 @@ const appCalls = [
   'orientationChanged',
 ]
 
-/** Where visitors without the app read the same page. */
+/** URL of the same page for browsers outside the app. */
 export const currentAddress = (address: string): string =>
   address.replace(/^([^?#]*\/)(?:index\.html)?(\?[^#]*)?(?:$|#$|#\/)/, '$1new.html$2#/')
 
-/** Runs inside the page before everything else. */
+/** Runs before the main program loads. */
 export function init({ redirects = true, preFetches = true } = {}): void {
   const { href } = window.location
   const address = currentAddress(href)
@@ -56,6 +56,6 @@ export function init({ redirects = true, preFetches = true } = {}): void {
   const LazyLoadTimeOutId = window.setTimeout(() => {
     console.log('超时打开原生页面')
     openPage()
-  }, PATIENCE)
+  }, LOAD_TIMEOUT)
   Object.assign(window, { LazyLoadTimeOutId })
 }

@@ -1,6 +1,6 @@
 import { openPage } from './app'
 
-const MOST_TRIES = 10
+const MAX_RETRIES = 10
 
 function loadScript(address: string): void {
   const script = document.createElement('script')
@@ -17,21 +17,21 @@ function loadCss(address: string): void {
   document.head.appendChild(link)
 }
 
-const tries: Record<string, number> = {}
+const retries: Record<string, number> = {}
 
-/** Again after 1, 2, … 10 seconds; time without a network does not count. */
+/** Retries after 1, 2, … 10 seconds. Waits without counting while the phone is offline. */
 export function reload(address: string, load: (address: string) => void): void {
   if (!navigator.onLine) {
     window.setTimeout(() => reload(address, load), 2000)
     return
   }
   const [file] = address.split('?')
-  tries[file] = (tries[file] ?? 0) + 1
-  if (tries[file] > MOST_TRIES) return
-  window.setTimeout(() => load(`${file}?v=${Date.now()}`), tries[file] * 1000)
+  retries[file] = (retries[file] ?? 0) + 1
+  if (retries[file] > MAX_RETRIES) return
+  window.setTimeout(() => load(`${file}?v=${Date.now()}`), retries[file] * 1000)
 }
 
-/** The build names the program itself "qz-…"; a page can do without any other script. */
+/** The build names the scripts of the program "qz-…". The page works without any other script. */
 function onLoadError({ target }: Event): void {
   if (target instanceof HTMLScriptElement && target.src) {
     const { src } = target
@@ -41,10 +41,10 @@ function onLoadError({ target }: Event): void {
       openPage()
     }
   } else if (target instanceof HTMLLinkElement && target.matches('[rel=stylesheet][href^="./"]')) {
-    // The program looks after its own, which have whole addresses.
+    // Styles with absolute URLs belong to the main program, which retries them itself.
     reload(target.getAttribute('href')!, loadCss)
   }
 }
 
-/** Errors of files don't bubble: they are caught on their way down. */
+/** Listens in the capture phase, because load errors don't bubble. */
 export const watchLoadErrors = (): void => window.addEventListener('error', onLoadError, true)

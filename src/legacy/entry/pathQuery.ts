@@ -8,7 +8,7 @@ function decode(text: string): string {
   }
 }
 
-/** Route and query of a hash address; a piece that cannot be decoded stays as it was written. */
+/** Text that can't be decoded is left as it is. */
 export function parsePathQuery(address = window.location.href): { path: string; query: Query } {
   const mark = address.indexOf('#')
   const route = mark < 0 ? '' : address.slice(mark + 1)

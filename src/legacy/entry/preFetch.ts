@@ -3,7 +3,7 @@ import { getStorage, hasApp, qzFetch, type Request } from './app'
 import { parsePathQuery, type Query } from './pathQuery'
 import { type Answer, commonPreList, getPreList, type PreMapEntry } from './preMap'
 
-/** Answers by name, and what was asked for them: the program takes what equals its own request. */
+/** By `type`. The main program uses a response if its own request is equal. */
 interface PreFetchWindow {
   preRes: Record<string, Promise<unknown>>
   preSent: Record<string, Request>
@@ -25,12 +25,12 @@ function sendQzFetch(entry: PreMapEntry, query: Query, parent?: Answer): void {
     (reply) => {
       if (reply?.data) for (const child of children ?? []) sendQzFetch(child, query, reply)
     },
-    // The program meets the failure when it takes the answer.
+    // The main program handles the failure when it uses the response.
     () => {},
   )
 }
 
-/** The first comments come in the order that the reader chose last. */
+/** Uses the sort order that the user last selected. */
 async function preFetchComments(query: Query): Promise<void> {
   const stored = (await getStorage('commentSortHotBy')) as { sortBy?: unknown } | null | undefined
   const data = {
@@ -44,7 +44,7 @@ async function preFetchComments(query: Query): Promise<void> {
   sendQzFetch({ type: 'commentListPre', method: 'post', url, data }, query)
 }
 
-/** Asks the app for what the first screen needs, while the program is still loading. */
+/** Sends the requests of the first screen while the main program is still loading. */
 export function preFetch(): void {
   slots.preRes = {}
   slots.preSent = {}

@@ -1,18 +1,17 @@
 import { parsePathQuery, type Query } from './pathQuery'
 
-/** One request that the first screen will need. */
 export interface PreMapEntry {
-  /** Name under which the answer waits. */
+  /** Key of the response in `preRes`. */
   type: string
   method: 'get' | 'post'
   url: string | ((query: Query) => string)
   params?: object | ((query: Query) => object)
   data?: object | ((query: Query, parent?: Answer) => object)
-  /** Sent when this one's answer has come. */
+  /** Requests that need this response and are sent after it. */
   children?: PreMapEntry[]
 }
 
-/** The service's envelope; null when the app did not answer in time. */
+/** Response of the service; null if the app didn't respond in time. */
 export type Answer = { data?: unknown } | null | undefined
 
 const PERSON = '/qzperson/app/user/v1'
@@ -37,7 +36,7 @@ const post = (type: string, url: string, data: PreMapEntry['data']): PreMapEntry
   data,
 })
 
-/** A path has one segment for an id; whoever wrote the address must not reach another service. */
+/** Encodes an id from the URL as one path segment, so that a link can't call another service. */
 const segment = (id = '') => (/^\.{1,2}$/.test(id) ? '' : encodeURIComponent(id))
 
 export const commonPreList: PreMapEntry[] = [
@@ -57,7 +56,7 @@ const messages = (unread: string, list: string, path: string): PreMapEntry => ({
   ],
 })
 
-/** By route; a key's query has to be there in the page's address as well. */
+/** By route. The page's URL must contain the query of the key; an empty value matches any. */
 const preMap: Record<string, PreMapEntry[]> = {
   '#/user?module=collect': [
     get('spaceCollectPre', `${PERSON}/myfavorites/list`, {
@@ -163,7 +162,6 @@ const preMap: Record<string, PreMapEntry[]> = {
   '#/index?uuid=': [get('postsInfoPre', ({ uuid }) => `${USER}/posts/${segment(uuid)}`)],
 }
 
-/** An empty value in the key stands for any. */
 const isContained = (wanted: Query, query: Query): boolean =>
   Object.keys(wanted).every((key) => key in query && (!wanted[key] || wanted[key] === query[key]))
 

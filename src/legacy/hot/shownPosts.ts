@@ -4,24 +4,24 @@ import { rankings } from '../../pages/hot/rankings'
 import { hotState } from '../../pages/hot/state'
 import { appBridge } from '../bridge/appBridge'
 
-/** Under this key the app expects them. */
+/** Storage key from which the app reads the ids. */
 const KEY = 'setQZAPPCacheHotRankingsTids'
 
-const shown = new Set<string>()
+const shownIds = new Set<string>()
 
-function takeRows(rows: readonly Partial<HotItem>[]): void {
+function addPosts(rows: readonly Partial<HotItem>[]): void {
   for (const row of rows) {
-    if (row.postId && row.topicType !== 'special') shown.add(row.postId)
+    if (row.postId && row.topicType !== 'special') shownIds.add(row.postId)
   }
-  if (rows.length && shown.size) appBridge.setStorage({ key: KEY, data: [...shown].join(',') })
+  if (rows.length && shownIds.size)
+    appBridge.setStorage({ key: KEY, data: [...shownIds].join(',') })
 }
 
-/** Tells the app of every post that the rankings have shown. */
 export function reportShownPosts(): void {
-  for (const { items } of Object.values(rankings)) watch(items, takeRows, { immediate: true })
+  for (const { items } of Object.values(rankings)) watch(items, addPosts, { immediate: true })
   watch(
     () => hotState.recommendHotData,
-    (row) => row.id && takeRows([row]),
+    (row) => row.id && addPosts([row]),
     { immediate: true },
   )
 }

@@ -5,17 +5,17 @@ export interface StatusBarRecord {
   navHeight?: number | string
 }
 
-/** Since this version the app on Android counts in CSS pixels. */
-const COUNTS_IN_CSS_PIXELS = 9002001
-const USUAL_HEIGHT = 20
-/** No status bar is taller than this, so a larger number is one of physical pixels. */
-const MOST_HEIGHT = 56
+/** From this version on, the Android app reports CSS pixels instead of physical ones. */
+const CSS_PIXELS_VERSION = 9002001
+const DEFAULT_HEIGHT = 20
+/** CSS pixels. No status bar is taller, so a larger value is in physical pixels. */
+const MAX_HEIGHT = 56
 
-/** How far the phone's status bar reaches into the page, in CSS pixels. */
+/** Height of the status bar that covers the top of the page, in CSS pixels. */
 export function statusBarInset({ statusBarHeight, navHeight }: StatusBarRecord): number {
   const height = Number(statusBarHeight) || Number(navHeight)
-  if (!height) return USUAL_HEIGHT
-  const isSure = isAndroid() && getAppVersion() >= COUNTS_IN_CSS_PIXELS
-  if (isSure || height <= MOST_HEIGHT || window.devicePixelRatio <= 1) return height
+  if (!height) return DEFAULT_HEIGHT
+  const hasCssPixels = isAndroid() && getAppVersion() >= CSS_PIXELS_VERSION
+  if (hasCssPixels || height <= MAX_HEIGHT || window.devicePixelRatio <= 1) return height
   return height / window.devicePixelRatio
 }

@@ -4,15 +4,15 @@ import { useEventListener } from '../../core/page/useEventListener'
 import { rankings } from '../../pages/hot/rankings'
 import { hotState } from '../../pages/hot/state'
 
-/** The app may still be busy with the page that it has just brought back. */
+/** Milliseconds. Gives the app time to finish showing the page again. */
 const REFRESH_DELAY = 500
 
-// Past the router, to which a new address would be a new view of the page.
+// Bypasses the router, which would open the page again for the new URL.
 const addressOf = (query: object) => appendQuery('#/hot', query)
 const replaceAddress = (query: object) =>
   window.history.replaceState(window.history.state, '', addressOf(query))
 
-/** The app asks through the address, and is not to ask twice. */
+/** The app requests a refresh through the URL. Removes the request, so that it counts once. */
 function takeRefreshRequest(): boolean {
   const { reflesh, ...query } = getHashQuery()
   if (getQueryText('reflesh', { reflesh }) !== 'hot_click') return false
@@ -20,7 +20,7 @@ function takeRefreshRequest(): boolean {
   return true
 }
 
-/** The page's address tells the app which ranking is open; the app asks in it for newer entries. */
+/** The app reads the open ranking from the URL, and requests a refresh through it. */
 export function usePageAddress(): void {
   const tabQuery = () => ({ tab: hotState.currentTab, isImmersive: 1 })
   onMounted(() => {

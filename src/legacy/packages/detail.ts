@@ -1,4 +1,4 @@
-// First: some files look texts up while they load.
+// Must be the first import: some modules look up texts while they load.
 import '../language'
 import { watch } from 'vue'
 import { initDetailPackage } from '../../app/detailStart'
@@ -23,9 +23,9 @@ fillMediaSlots({
   firstTapBringsControls: true,
 })
 fillCommentSlots({ writeInHost: openAppReplyField })
-// Videos have the sound and the screen to themselves, which the app has to know.
+// The app must know when a video opens, because videos take over sound and screen.
 watch(videoField, (field) => field && appBridge.videoQZ({ isLive: false }))
-// The app's own page of read posts shows these records.
+// The app shows these records in its history page.
 onPostLoaded((post) => appBridge.browseHistory({ ...post, url: post.shareUrl, type: 'forum' }))
 
 initMain({

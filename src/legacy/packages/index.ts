@@ -1,4 +1,4 @@
-// First: some files look texts up while they load.
+// Must be the first import: some modules look up texts while they load.
 import '../language'
 import { initMain } from '../../app/initMain'
 import { loadSvgSprite } from '../../app/sprites'
@@ -8,7 +8,7 @@ import { isLocalPage } from '../localPage'
 import { endWatchdog } from '../watchdog'
 import '../../components/images/LazyImage.vue'
 
-/** Circles have moved to a package of their own. */
+/** Circles have moved to the package "plus". */
 function circleAddress(): string {
   const { href } = window.location
   const isCircle = href.includes('/group') && (isMobile() || isLocalPage())
@@ -19,7 +19,7 @@ const address = circleAddress()
 if (address !== window.location.href) window.location.replace(address)
 else {
   initMain({
-    // The only page, whatever route the app asks for.
+    // The package has only this page, for any route.
     routes: [{ path: '/:route(.*)*', name: 'hot', component: OlderHotPage }],
     cb: endWatchdog,
     asyncCb: () => loadSvgSprite({ name: 'index' }),

@@ -1,4 +1,4 @@
-// First: some files look texts up while they load.
+// Must be the first import: some modules look up texts while they load.
 import '../language'
 import { initMain } from '../../app/initMain'
 import { loadSvgSprite } from '../../app/sprites'

@@ -4,18 +4,17 @@ import { useEventListener } from '../../core/page/useEventListener'
 import { commentScrollMemoryEnabled, detailScrollTop, topicUuid } from '../../core/post'
 import { appBridge } from '../bridge/appBridge'
 
-/** The app's other older pages ask for a post's comments from this one on. */
+/** Other older pages of the app load a post's comments from this position on. */
 const KEY = 'postHotScrollInfo'
 
 interface Position {
   commentId?: string
-  /** Of the comment's upper edge on the screen, or else of the whole page. */
+  /** The comment's distance from the top of the screen, or else the page's scroll position. */
   scroll: number
 }
 
 const topOf = (element: Element) => element.getBoundingClientRect().top
 
-/** The comment under the upper edge of the screen. */
 function measurePosition(): Position {
   const area = document.querySelector('.scroll.comment .comment-wrap')
   const rows = Array.from(area?.querySelectorAll<HTMLElement>('[data-comment-id]') ?? [])
@@ -25,7 +24,7 @@ function measurePosition(): Position {
   return { commentId: row.dataset.commentId, scroll: topOf(row) }
 }
 
-/** Who was sent to a comment and reads on from there is remembered where they are. */
+/** Only stores the position after the page has scrolled to a linked comment. */
 export function useReadingPosition(): void {
   function save(): void {
     if (!commentScrollMemoryEnabled.value || !topicUuid.value) return

@@ -1,7 +1,7 @@
 import type { ShownCard } from '../../pages/activities/blessing/types'
 import { type ActivityRules, activityRules as currentRules } from '../../pages/activities/rules'
 
-/** The campaign in which everybody sends in their own name, to any address. */
+/** In this campaign, users send gifts in their own name and to any type of address. */
 const isNewYearCampaign = ({ campaign }: ShownCard) => Boolean(campaign?.includes('新春送祝福'))
 
 export const activityRules: ActivityRules = {

@@ -1,6 +1,6 @@
 import type { AppearanceRules } from '../../components/appearanceRules'
 
-/** A blank line stands where other lists say that they have ended. */
+/** These lists end with a blank line instead of a text. */
 const noEnd = { noMoreText: '\u00a0' }
 
 export const appearanceRules: AppearanceRules = {

@@ -5,23 +5,22 @@ import { host } from './host'
 export type { AppAnswer, CallKind } from '../../core/host/callApp'
 export const DEFAULT_TIMEOUT = 3000
 
-// Each service knows what its callers send.
+// The payload is different for each event.
 // biome-ignore lint/suspicious/noExplicitAny: see above
 type Payload = any
 
-/** What travels to the other pages and to the app's own player. */
 const busActions: Record<string, (value: Payload) => unknown> = {
   fontSize: (level) => appBridge.setFontSize(level),
   videoOrientation: (on) => (on ? appBridge.enterFullScreen() : appBridge.exitFullScreen()),
   audio: async (sound) => (await import('../playSound')).playSound(sound),
 }
 
-/** Services of the app's newer bridge by the operations of the older one. */
+/** Events of the newer app bridge, implemented with the operations of the older one. */
 const services: Record<string, (data: Payload) => unknown> = {
   bus: ({ key, value }) => busActions[key]?.(value),
   openWebview({ page, data }) {
     if (page === 'webPage') return appBridge.openWebview(data.url)
-    // The web view hands such an address to the phone's mail program.
+    // The web view opens mailto links in the phone's mail app.
     if (data.name === 'sysmail' && /^mailto:/i.test(data.address))
       return window.location.assign(data.address)
     return data.name === 'login' && host.goLogin()
@@ -29,7 +28,7 @@ const services: Record<string, (data: Payload) => unknown> = {
   showToast: ({ message, duration }) => appBridge.toast({ message, time: duration }),
 }
 
-/** Answers that something was sent; `ok: false` where the older bridge has no such service. */
+/** Doesn't wait for the app. `ok: false`: the older bridge can't handle the event. */
 export const callApp: typeof currentCallApp = async (
   _kind,
   eventName,

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest'
 import { cardRules } from './cardRules'
 
-test('only names of the post’s topics become links, each time they occur', () => {
+test('in a title, each occurrence of the post’s topics becomes a link, other hashtags stay text', () => {
   const title = '#跑步# #房价# <b> #跑步# #R&D#'
   const html = cardRules.titleOf({ title, subject: ['跑步', 'R&D'] })
   const { body } = new DOMParser().parseFromString(html, 'text/html')
@@ -11,7 +11,7 @@ test('only names of the post’s topics become links, each time they occur', () 
   expect(links[2].id).toMatch(/\?name=R%26D$/)
 })
 
-test('the older app opens posts by their own addresses, and counts without a ceiling', () => {
+test('cards link to the web address of a post, and view counts have no upper limit', () => {
   const item = { pexUrl: 'pexa://post', url: 'https://a.example/1' }
   expect(cardRules.addressOf(item)).toBe('https://a.example/1')
   expect(cardRules.addressOf({ ...item, postUrl: 'https://a.example/2' })).toBe(
@@ -25,7 +25,7 @@ test.each([
   { ranking: 'reply', topicType: 'special', leadsTo: 'special' },
   { ranking: 'reply', topicType: '', leadsTo: 'h5' },
 ] as const)(
-  'an entry of $ranking "$topicType" leads to $leadsTo',
+  'in the ranking "$ranking", an entry of the type "$topicType" links to "$leadsTo"',
   ({ leadsTo, ranking, topicType }) => {
     const item = { topicType, specialUrl: 'special', h5url: 'h5', url: 'old', pexUrl: 'pexa' }
     expect(cardRules.rankedAddressOf(item, ranking)).toBe(leadsTo)

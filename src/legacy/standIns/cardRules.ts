@@ -3,7 +3,7 @@ import { markNamedTopics } from '../../content/text/titleTopics'
 import { shortenNumber } from '../../core/text/numbers'
 
 export const cardRules: CardRules = {
-  // The app knows no routes of the runtime, which is where `pexUrl` leads.
+  // Never `pexUrl`: it leads to a route of the messenger's runtime, which the app can't open.
   addressOf: (item) => item.specialUrl || item.postUrl || item.url || '',
   rankedAddressOf: ({ specialUrl, topicType, h5url, url }, ranking) =>
     ((ranking !== 'reply' || topicType === 'special') && specialUrl) || h5url || url || '',

@@ -5,19 +5,19 @@ import { isApp } from '../../core/page/userAgent'
 import { appBridge } from '../bridge/appBridge'
 import { isLocalPage } from '../localPage'
 
-/** Masks are pages of the app, which knows itself who may see what. */
+/** The app shows masks in native pages and checks the login itself. */
 export const masksNeedLogin = false
 
-/** Routes that have an older page; all others open in their current one. */
+/** Routes that have an older page, by package. All others open their current page. */
 const olderPages: Record<string, (route: string) => boolean> = {
   detail: () => true,
   index: (route) => route === '/hot',
   space: (route) => route === '/user',
 }
 
-/** The folder's own page is the older one; a package that the app brought along is read there. */
+/** If the app serves this page from its own files, other routes of the package open there too. */
 export function toOlderPage(current: string): string {
-  // Storage boxes lie in another package here.
+  // In the older pages, storage boxes belong to another package.
   const address = current.replace('/h5/index/new.html#/storebox', '/h5/detail/new.html#/list')
   const [, packageName] = /\/h5\/(\w+)\/new\.html/.exec(address) ?? []
   if (!olderPages[packageName]?.(getRoutePath(address))) return address
@@ -27,11 +27,10 @@ export function toOlderPage(current: string): string {
     : address.replace('/new.html', '/')
 }
 
-/** What the app draws itself, as its own pages want to be asked for. */
 function nativePage(address: string) {
   const { maskId, tab, commentId, resourceId, type, keyword } = getHashQuery(address)
   if (address.includes('/h5/space/new.html#/mask') && maskId) {
-    // A message board opens at one of its entries.
+    // Links with a tab lead to an entry of the message board.
     const params = tab ? { maskId, tab, commentId, resourceId } : { maskId }
     return { page: 'space', params }
   }
@@ -40,7 +39,6 @@ function nativePage(address: string) {
   return undefined
 }
 
-/** Opens a page of the app over this one. */
 export const goTo: typeof goToInBrowser = (address, routerType, post) => {
   if (!isApp()) {
     goToInBrowser(address, routerType)
@@ -52,6 +50,6 @@ export const goTo: typeof goToInBrowser = (address, routerType, post) => {
   const native = nativePage(page)
   if (routerType === 'replace') window.location.replace(page)
   else if (native) appBridge.openPage(native)
-  // The app prepares itself for the kind of post.
+  // The app prepares the new web view for the type of the post.
   else appBridge.openWebview(page, true, post?.templateType ?? post?.templateId)
 }

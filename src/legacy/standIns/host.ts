@@ -19,32 +19,32 @@ export const hostManagesPages = isApp()
 
 const READ_TIMEOUT = 3000
 
-/** The app may know a value under an older name. */
+/** Older names of storage keys, which the app still uses. */
 const storedNames: Record<string, string> = {
   qz_app_common_comment_sort_hot_data: 'commentSortHotBy',
 }
 const nameOf = (key: string) => storedNames[key] ?? key
 
-/** The app's own list of read posts. Older pages only mark posts, by a list of ids beside it. */
+/** The history of read posts. The older app only stores their ids: see `olderHistory.ts`. */
 const HISTORY = 'qz_app_common_history_data'
 
-/** All pages of the app share the browser's storage: what they hand each other lies there. */
+/** Data for the next page. It is in `localStorage`, which all pages of the app share. */
 const handedNames: Record<string, string> = {
   qz_app_common_nextpage_data: 'app_browse_next_page_data',
 }
 const handedNameOf = (key: string) => (key.startsWith(CALLBACK_ID_PREFIX) ? key : handedNames[key])
 
-/** The app's answer; `ok: false` when it keeps silent or cannot be asked. */
-function answerOf(asked: Promise<unknown>, timeout = READ_TIMEOUT): Promise<StorageRead> {
+/** Waits for the app's response; `ok: false` if the request failed or timed out. */
+function answerOf(request: Promise<unknown>, timeout = READ_TIMEOUT): Promise<StorageRead> {
   return new Promise((resolve) => {
     const fail = () => resolve({ ok: false })
     if (timeout) window.setTimeout(fail, timeout)
-    asked.then((value) => resolve({ ok: true, value: value ?? null }), fail)
+    request.then((value) => resolve({ ok: true, value: value ?? null }), fail)
   })
 }
 
-const isDone = async (asked: Promise<unknown>): Promise<boolean> => {
-  const answer = await answerOf(asked)
+const isDone = async (request: Promise<unknown>): Promise<boolean> => {
+  const answer = await answerOf(request)
   return answer.ok && answer.value !== false
 }
 
@@ -54,7 +54,6 @@ function showTitleInApp(title: string, hasCross?: boolean): () => void {
   return () => appBridge.hideAppNav()
 }
 
-/** The community app through its older bridge. */
 const olderAppHost: Host = {
   ...browserHost,
   namesGuests: false,
@@ -78,7 +77,7 @@ const olderAppHost: Host = {
     if (name) return setLocalStorage(name, value)
     if (key === HISTORY && Array.isArray(value)) {
       const { keepOlderHistory } = await import('../olderHistory')
-      // Not waited for: silence would count as a full store, and the list would be cut.
+      // Not awaited: a timeout would look like a full storage, and the list would be shortened.
       keepOlderHistory(value)
       return true
     }
@@ -87,7 +86,7 @@ const olderAppHost: Host = {
   async removeAppStorage(key) {
     const name = handedNameOf(key)
     if (name) return removeLocalStorage(name)
-    // Without a key the app would clear all that it keeps.
+    // Without a key, the app would clear its whole storage.
     return Boolean(key) && isDone(appBridge.removeStorage(nameOf(key)))
   },
 
@@ -97,7 +96,7 @@ const olderAppHost: Host = {
     else if (networkAvailable.value) appBridge.login()
     else appBridge.openErrorPage()
   },
-  /** The app signs its users out itself, disabled ones too. */
+  /** The app logs out its users itself, including disabled ones. */
   requestLogout() {},
   openSharePopup: shareThroughApp,
 
@@ -110,7 +109,7 @@ const olderAppHost: Host = {
   },
   forbidSwipeBack: shareSwipeLock((on) => void appBridge.fobiddenSwiper(on ? 1 : 0)),
   hideKeyboard: () => appBridge.setKeyBoard(false),
-  // On these phones the keyboard would push a bar of the page out of sight.
+  // On iPhones, the keyboard would push the page's own title bar out of view.
   showTitle: isIOS() ? showTitleInApp : undefined,
   enterLandscape: () => void appBridge.enterFullScreen(),
   leaveLandscape: () => void appBridge.exitFullScreen(),

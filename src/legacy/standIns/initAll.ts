@@ -22,10 +22,7 @@ async function loadConfig(): Promise<void> {
   if (language) chooseLanguage(language === 'zh_CN' ? 'cn' : 'en')
 }
 
-/**
- * Waits for the app's settings without a limit: while it keeps silent nothing is shown, and the
- * entry page has the app show its error page.
- */
+/** Without the app's settings, the page stays empty until the entry script opens the error page. */
 export const initAll: typeof current.initAll = async () => {
   encryptRequests()
   installWindowCallbacks()

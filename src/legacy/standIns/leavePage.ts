@@ -4,7 +4,7 @@ import { appBridge } from '../bridge/appBridge'
 
 export const needsBackButton = (): boolean => !isOstrel()
 
-/** For pages that open over another one in its own web view: closing them leads back to it. */
+/** For pages that open in the web view of the previous page: closing them goes back to it. */
 export const overPage = { isOverPage: true }
 
 export function leavePage(): void {

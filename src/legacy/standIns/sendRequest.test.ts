@@ -30,7 +30,7 @@ test.each([
   expect(ways).toEqual([way])
 })
 
-test('a moderator of an app that sends no requests counts as any reader', async () => {
+test('if the app is too old to send requests, moderators are treated as normal users', async () => {
   vi.resetModules()
   vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('Android ZeforaApp Version:8000000')
   const fetch = vi.fn(async (_url: string, _options: RequestInit) => new Response('{"status":"0"}'))

@@ -17,18 +17,18 @@ import { askToSignIn } from '../signIn'
 type Send = typeof currentSendRequest
 type Options = Parameters<Send>[0]
 
-/** Older versions of the app send no requests for their pages. */
+/** True if the app is too old to send requests for its pages. */
 export function isOldApp(): boolean {
   const version = getAppVersion()
   return (version <= 9000000 && (isIOS() || isAndroid())) || (version <= 1000000 && isCorvel())
 }
 export const throughApp = isApp() && hasAppBridge() && !isOldApp()
 
-/** What the app gets is JSON, and so is what it answers. */
+/** True if the request or the response contains a file. The app can only transfer JSON. */
 const isFile = ({ data, config }: Options) =>
   data instanceof FormData || data instanceof Blob || Boolean(config?.responseType)
 
-/** The app on iPhones leaves the gift form to the browser. */
+/** On iPhones, the browser sends the gift form, not the app. */
 const isGiftForm = ({ url }: Options) => isIOS() && url === '/activityapi/services/api/v1/submit'
 
 const needsBrowser = (options: Options) => !throughApp || isFile(options) || isGiftForm(options)
@@ -43,7 +43,7 @@ const fetchThroughApp = ({ url, method, params = {}, data = {}, headers, config 
     maxTime: config?.timeout,
   })
 
-/** What the services know these pages by, whatever the app's own number and mode. */
+/** The older pages always send these values, whatever the app's version and mode. */
 const pageHeaders = { version: '9000001', appMngModeSwitch: 'OFF' }
 
 const sendThroughBrowser: Send = async (options) => {
@@ -57,8 +57,8 @@ const sendThroughBrowser: Send = async (options) => {
   return answer
 }
 
-/** Through the community app, which signs its users in itself. */
-const sendSomehow: Send = async (options) => {
+/** The app handles missing logins itself. */
+const sendThroughAppIfPossible: Send = async (options) => {
   const { url, method, params, data } = options
   const key = findPrefetched({ method, url: appendQuery(url, params), data })
   if (!key && needsBrowser(options)) return sendThroughBrowser(options)
@@ -69,14 +69,14 @@ const sendSomehow: Send = async (options) => {
   const sending = { tag: 'qz', fetchId: generateUuid(), options, start } as const
   const answer = await afterFetch(await reply, sending)
   const { status, message } = answer
-  // Neither query nor body: both may tell who somebody is. Activities count with numbers.
+  // Query and body may contain personal data. Activity services return a numeric status.
   if (String(status) !== '0')
     host.logError('qz.fetch', { url: url.split('?')[0], method, status, message })
   return answer
 }
 
 export const sendRequest: Send = async (options) => {
-  const answer = await sendSomehow(options)
+  const answer = await sendThroughAppIfPossible(options)
   if (answer.status === '0') notifyApp(options)
   askToSignIn(options.url, answer.status)
   return answer

@@ -13,7 +13,7 @@ export const isRefused = computed(() =>
   failures.some(({ value }) => value?.status === StatusCode.NO_PERMISSION),
 )
 
-/** Whoever was signed out comes to the app's sign-in without asking for it. */
+/** Opens the app's login if a list can't load because the user isn't logged in. */
 export const signInWhenNeeded = (): void =>
   failures.forEach((failure) => {
     watch(failure, (answer) => answer?.status === StatusCode.NO_LOGIN && host.goLogin())

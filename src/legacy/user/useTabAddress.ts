@@ -21,34 +21,34 @@ const modules: Record<string, TabbedModule | undefined> = {
   message: { tab: messageTab, tabs: Object.keys(unreadCounts), load: showMessages },
 }
 
-/** Several changes in a row are one step back. */
+/** Milliseconds. Tab changes within this time add only one history entry. */
 const PAUSE = 50
 
 /**
- * The address names the tab that is open, so the phone's back key returns to the one before. The
- * page is to say when it is tapped: a tab that opens by itself is no step.
+ * Keeps the open tab in the URL, so that the back key returns to the previous one. Only tabs opened
+ * by a tap add a history entry, so the page must call `onTap`.
  */
 export function useTabAddress(): { onTap: () => void } {
   const route = useRoute()
   const router = useRouter()
   const { path } = route
-  const shown = () => modules[String(route.query.module)]
+  const currentModule = () => modules[String(route.query.module)]
 
-  // Which messages come first is decided by what is unread.
-  const asked = getQueryText('tab')
-  if (route.query.module === 'follow' && shown()?.tabs.includes(asked))
-    followTab.value = asked as never
+  // Not for messages: their first tab depends on which ones are unread.
+  const requestedTab = getQueryText('tab')
+  if (route.query.module === 'follow' && currentModule()?.tabs.includes(requestedTab))
+    followTab.value = requestedTab as never
   askForMask(getQueryText('maskId'))
 
   let isTapped = false
   let timer = 0
   watch(
-    () => shown()?.tab.value,
+    () => currentModule()?.tab.value,
     (tab) => {
       window.clearTimeout(timer)
       timer = window.setTimeout(() => {
-        const { module, tab: named } = route.query
-        if (route.path !== path || !tab || tab === named) return
+        const { module, tab: tabInUrl } = route.query
+        if (route.path !== path || !tab || tab === tabInUrl) return
         void router[isTapped ? 'push' : 'replace']({ path, query: { tab, module } })
       }, PAUSE)
     },
@@ -56,9 +56,9 @@ export function useTabAddress(): { onTap: () => void } {
   )
   watch(
     () => route.query.tab,
-    (named) => {
-      const module = shown()
-      const tab = String(named)
+    (tabInUrl) => {
+      const module = currentModule()
+      const tab = String(tabInUrl)
       if (route.path !== path || !module?.tabs.includes(tab) || module.tab.value === tab) return
       module.tab.value = tab
       module.load()
