@@ -120,6 +120,21 @@ test('a list filtered from its middle begins with its first comment', async () =
   }
 })
 
+test('a filtered list begins with its first comment, also when its first request fails', async () => {
+  const page = await (await newPhone()).newPage()
+  await page.goto(address('detail', '/index?uuid=1003', 'app'))
+  await comment(page, '10031000').waitFor({ state: 'attached' })
+  const top = async () => (await page.locator('.commenttop').boundingBox())!.y
+  await scrollTo(page, 'end')
+  await expect.poll(top).toBeLessThan(-1000)
+  await page.route(`**/${LIST}`, (route) => route.fulfill({ status: 500 }), { times: 1 })
+  await page.locator('#autotest-detail-navbar-operation').tap()
+  await page.locator('#autotest-detail-operation-lookonlyowner').tap()
+  await page.getByText('评论加载失败，请稍后重试').first().waitFor({ state: 'attached' })
+  expect(await top()).toBeLessThan(-1000)
+  await expect.poll(top).toBeGreaterThan(0)
+})
+
 test('back from the replies of a comment, the list stands where it was', async () => {
   const page = await (await newPhone()).newPage()
   await page.goto(`${inject('origin')}/h5/detail/new.html#/index?uuid=1004`)

@@ -100,3 +100,53 @@ test.each([
   await page.locator('.ai-summray.comment').waitFor({ state: 'attached' })
   expect(await isThere()).toBe(true)
 })
+
+test('a user who comes back and scrolls without a touch or key is not taken back', async () => {
+  const page = await (await newPhone()).newPage()
+  await page.goto(address('detail', '/index?uuid=1001'))
+  const comment = page.locator('.comment-card').nth(5)
+  await page.locator('.ai-summray.comment .text').waitFor({ state: 'attached' })
+  await comment.scrollIntoViewIfNeeded()
+  const box = page.locator('.page-container-scroll')
+  const place = () => box.evaluate((element) => element.scrollTop)
+  const before = await atRest(place)
+  await page.goto('about:blank')
+  const answer = await holdAnswers(page, '/comment/summary/')
+  await page.goBack()
+  await expect.poll(place).toBeGreaterThan(before / 2)
+  await comment.waitFor()
+  await scrollTo(box, 300)
+  await answer()
+  await page.locator('.ai-summray.comment').waitFor({ state: 'attached' })
+  expect(await atRest(place)).toBe(300)
+})
+
+test.each([
+  { route: '/comment?uuid=1001', host: 'browser', name: 'data-comment-id' },
+  { route: '/comment?uuid=1001', host: 'messenger', name: 'data-comment-id' },
+  { route: '/floor?commentId=10040448&uuid=1004', host: 'browser', name: 'data-reply-id' },
+  { route: '/floor?commentId=10040448&uuid=1004', host: 'messenger', name: 'data-reply-id' },
+] as const)('$route in the $host keeps its place when the phone drops the page', async (tried) => {
+  const page = await (await newPhone()).newPage()
+  // A phone hides a page before it drops it, and sends no `pagehide`.
+  await page.addInitScript(() => {
+    window.addEventListener('pagehide', (event) => event.stopImmediatePropagation(), true)
+  })
+  await page.goto(address('detail', tried.route, tried.host))
+  const text = page.locator(`[${tried.name}]`).nth(12)
+  await text.scrollIntoViewIfNeeded()
+  await atRest(() => text.boundingBox().then((box) => box?.y))
+  const id = await text.getAttribute(tried.name)
+  await page.evaluate(() => {
+    Object.defineProperty(document, 'hidden', { value: true })
+    document.dispatchEvent(new Event('visibilitychange'))
+  })
+  if (tried.host === 'messenger') await page.reload()
+  else {
+    await page.goto('about:blank')
+    await page.goBack()
+  }
+  const top = async () => (await page.locator(`[${tried.name}="${id}"]`).boundingBox())?.y ?? -1
+  await expect.poll(top).toBeGreaterThanOrEqual(0)
+  expect(await atRest(top)).toBeLessThan(page.viewportSize()!.height)
+})

@@ -1,5 +1,5 @@
 import { getCurrentScope, onScopeDispose, watch } from 'vue'
-import { isBackNavigation } from '../core/state/backNavigation'
+import { isBackNavigation, isSamePage } from '../core/state/backNavigation'
 import { restoredStore } from './restoredStore'
 
 /** Milliseconds between two looks at what a page keeps. */
@@ -7,9 +7,14 @@ const PAUSE = 1000
 
 /**
  * In a browser a tapped entry replaces the page, often the whole document. When the reader comes back,
- * this gives what `save` said as the page went. `name` tells the pages apart.
+ * this gives what `save` said as the page went. `name` tells the pages apart. `afterReload` is
+ * for places: a reload keeps them, but renews all data.
  */
-export function useRestoredState<T>(name: string, save: () => T): T | undefined {
+export function useRestoredState<T>(
+  name: string,
+  save: () => T,
+  { afterReload = false } = {},
+): T | undefined {
   let store: ReturnType<typeof restoredStore>
   try {
     store = restoredStore(`return-${name}`)
@@ -38,15 +43,21 @@ export function useRestoredState<T>(name: string, save: () => T): T | undefined 
     scope?.run(() => watch(save, wait, { once: true, flush: 'post' }))
   }
 
+  // A phone may drop a hidden page without a `pagehide`.
+  const keepHidden = () => document.hidden && keep()
+  document.addEventListener('visibilitychange', keepHidden)
   window.addEventListener('pagehide', keep)
   onScopeDispose(() => {
     window.clearTimeout(timer)
+    document.removeEventListener('visibilitychange', keepHidden)
     window.removeEventListener('pagehide', keep)
     keep()
   })
 
   try {
-    return isBackNavigation ? (store.read() as T | undefined) : undefined
+    return isBackNavigation || (afterReload && isSamePage)
+      ? (store.read() as T | undefined)
+      : undefined
   } catch {
     return undefined
   }

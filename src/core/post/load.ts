@@ -14,6 +14,7 @@ import { toastIfOffline } from '../requests/failureToasts'
 import { allowRetries, retryRegistry } from '../retry/retryRegistry'
 import { retryUntilLoaded } from '../retry/retryUntilLoaded'
 import { isBackNavigation } from '../state/backNavigation'
+import { latestOnly } from '../state/latestOnly'
 import { networkAvailable } from '../state/network'
 import { isGuest } from '../state/session'
 import { setCopyProtection } from '../user/copyProtection'
@@ -91,21 +92,30 @@ onPostReset(() => {
   retryRegistry.delete('getTopicAction')
 })
 
-/** The last load alone may write: an older post's answer may well come later. */
-let latest = 0
+/** What a user changes in the post on screen without loading it again. */
+function ownChanges(): string {
+  if (!topic.value) return ''
+  const { isLike, commentCount, status, lastCommentDate, expireStatus } = topic.value
+  return [isLike, commentCount, status, lastCommentDate, expireStatus].join()
+}
+
+const loads = latestOnly()
 
 /**
  * Loads the post that the query names, or the one on screen once more. One that is not `full` brings
  * it up to date, and counts as no further view.
  */
 export async function loadTopicDetail(query?: Query, full = true): Promise<Answer> {
-  const run = ++latest
+  const isLatest = loads.start()
   const qrcodeId = query && getQueryText('qrcodeId', query)
   const uuid = topicUuid.value
+  const before = ownChanges()
   const answer = qrcodeId
     ? await postLoadApi.get20PreviewDetail(qrcodeId)
     : await postLoadApi.getTopDetail(uuid)
-  if (run !== latest || uuid !== topicUuid.value) return answer
+  if (!isLatest() || uuid !== topicUuid.value) return answer
+  // The service may have read the post before it stored the user's like.
+  if (before && before !== ownChanges()) return loadTopicDetail(query, full)
   applyTopicDetail(answer, full)
   if (answer.status !== '0') {
     const isRefused = qrcodeId && detailPermission.value === 'nopermission'
@@ -196,8 +206,10 @@ async function addViewCount(uuid: Id): Promise<void> {
 async function loadFavoriteStatus(): Promise<void> {
   const uuid = topicUuid.value
   if (!uuid) return
+  const before = isFavorited.value
   const { status, data } = await (await laterApi()).getPostFavoritesStatus(uuid)
-  if (uuid !== topicUuid.value) return
+  // The user has changed it meanwhile, so this response is out of date.
+  if (uuid !== topicUuid.value || isFavorited.value !== before) return
   if (status === '0') isFavorited.value = data?.status === 'FAVORITED'
   else retryRegistry.set('getPostFavoritesStatus', loadFavoriteStatus)
 }

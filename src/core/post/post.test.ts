@@ -97,6 +97,20 @@ test('a refresh that fails is tried again, and is no second view', async () => {
   expect(countView).toHaveBeenCalledTimes(1)
 })
 
+test('a like given during a refresh is not undone by its response', async () => {
+  initDetailFromQuery({ uuid: '9' })
+  applyTopicDetail(answer('9') as never)
+  const refresh = loadTopicDetail(undefined, false)
+  const answerOld = waiting[9]
+  if (topic.value) topic.value.isLike = 1
+  answerOld(answer('9'))
+  await vi.waitFor(() => expect(waiting[9]).not.toBe(answerOld))
+  expect(topic.value?.isLike).toBe(1)
+  waiting[9]({ ...answer('9'), data: { ...answer('9').data, isLike: 1, title: 'new' } })
+  await refresh
+  expect(topic.value).toMatchObject({ isLike: 1, title: 'new' })
+})
+
 test.each([
   [{ uuid: '1' }, false],
   [{ uuid: '1', isPreview: '0' }, true],

@@ -1,11 +1,10 @@
-import { nextTick } from 'vue'
 import { commentListState, hasEarlierComments, isPatrolMode } from '../../core/post'
 import type { CommentPageResult, Id } from '../../core/records'
 import type { ResponseEnvelope } from '../../core/requests'
 import { showOperationError } from '../../core/requests/failureToasts'
 import { withLoadingSign } from '../../core/requests/withLoadingSign'
 import { type CommentFilter, loadComments, setCommentFilter } from './loadComments'
-import { isHeaderAbove, scrollToCommentArea } from './scrolling'
+import { scrollToNewList } from './scrolling'
 
 /**
  * Shows only what these masks wrote, or everything again for none. The list has one filter, whoever
@@ -23,9 +22,6 @@ export async function filterComments(
   const answer = await withLoadingSign(loadComments(maskIds, true))
   if (!answer) return answer
   if (answer.status !== '0') showOperationError(answer)
-  else if (!isPatrolMode.value) {
-    await nextTick()
-    if (hidesPost || isHeaderAbove()) scrollToCommentArea()
-  }
+  else if (!isPatrolMode.value) await scrollToNewList(hidesPost)
   return answer
 }

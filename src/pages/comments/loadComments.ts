@@ -2,7 +2,12 @@ import { ref } from 'vue'
 import { isPexa, StatusCode } from '../../core/env'
 import { pageCloser } from '../../core/navigation'
 import { perfMarkRender } from '../../core/page/perf'
-import { isLookOnlyAuthor, isMaskStringsView, commentListState as state } from '../../core/post'
+import {
+  hasEarlierComments,
+  isLookOnlyAuthor,
+  isMaskStringsView,
+  commentListState as state,
+} from '../../core/post'
 import type { CommentPageRequest, CommentPageResult, CommentSort, Id } from '../../core/records'
 import type { ResponseEnvelope } from '../../core/requests'
 import {
@@ -30,6 +35,7 @@ import {
   scrollCommentsToTop,
   scrollToComment,
   scrollToNewComment,
+  scrollToNewList,
   scrollTrackingEnabled,
 } from './scrolling'
 import { CommentSortBy, resolveCommentSort } from './sortOrder'
@@ -141,6 +147,8 @@ export async function loadComments(
   if (maskIds) state.maskIds = maskIds
   // After a failed start the old list cannot be continued: its order or filter was another one.
   const startsAnew = isAsked || isListStale.value
+  const replacesStaleList = isListStale.value && state.commentList.length > 0
+  const hidPost = hasEarlierComments.value
   if (startsAnew) isListStale.value = true
   const isCurrent = begin(startsAnew)
   state.isLoadingComment = true
@@ -165,6 +173,8 @@ export async function loadComments(
   }
   if (isAbove(place)) await keepView(show)
   else show()
+  // A user may have scrolled far down in the old list, which stays on screen after a failure.
+  if (replacesStaleList && answer.status === '0') void scrollToNewList(hidPost)
   window.setTimeout(() => {
     scrollTrackingEnabled.value = true
     recheckScrollDirection()

@@ -53,7 +53,7 @@ function visibleTop(box: HTMLElement): number {
 }
 
 /** The reader has the first comments behind them. */
-export function isHeaderAbove(): boolean {
+function isHeaderAbove(): boolean {
   const box = findScrollBox()
   const header = document.querySelector(LIST_HEADER)
   return Boolean(box && header && header.getBoundingClientRect().bottom < visibleTop(box))
@@ -91,12 +91,16 @@ export async function listAtRest(): Promise<void> {
   while (isIOS() && performance.now() - lastMove < 150) await wait(50)
 }
 
+export function findFirstInView(box: HTMLElement | null): HTMLElement | undefined {
+  const edge = box ? visibleTop(box) : 0
+  const cards = Array.from(box?.querySelectorAll<HTMLElement>('[data-comment-id]') ?? [])
+  return cards.find((card) => card.getBoundingClientRect().bottom > edge)
+}
+
 /** Remembers what the reader sees; the answer brings it back to where it was on the screen. */
 export function markPlace(): () => void {
   const box = findScrollBox()
-  const edge = box ? visibleTop(box) : 0
-  const cards = Array.from(box?.querySelectorAll('[data-comment-id]') ?? [])
-  const anchor = cards.find((card) => card.getBoundingClientRect().bottom > edge)
+  const anchor = findFirstInView(box)
   const before = anchor?.getBoundingClientRect().top ?? 0
   return () => {
     if (!box || !anchor?.isConnected) return
@@ -116,6 +120,12 @@ export async function keepView(change: () => void): Promise<void> {
 export function scrollToCommentArea(): void {
   const area = findCommentArea()
   if (area) scrollToNextFrame(findScrollBox(), { top: area.offsetTop })
+}
+
+/** After another list has replaced the one on screen, which may have hidden the post above it. */
+export async function scrollToNewList(hidPost: boolean): Promise<void> {
+  await nextTick()
+  if (hidPost || isHeaderAbove()) scrollToCommentArea()
 }
 
 export const scrollCommentsToTop = () => scrollToNextFrame(findScrollBox(), { top: 0 })

@@ -1,7 +1,7 @@
-import { onScopeDispose, type Ref, watch } from 'vue'
+import { onScopeDispose, type Ref, shallowReactive, watch } from 'vue'
 import { useRestoredState } from '../../components/useRestoredState'
 import { commentListState } from '../../core/post'
-import { isBackNavigation } from '../../core/state/backNavigation'
+import { isSamePage } from '../../core/state/backNavigation'
 
 /**
  * Counted from the text, or from the comments for those who read them. Between the two, where late boxes
@@ -13,7 +13,11 @@ interface Place {
   fromText: number
 }
 
-const places = new Map<string, Place>()
+/** Reactive, or they would only be stored as the page goes, which a dropped page never reports. */
+const places = shallowReactive(new Map<string, Place>())
+
+/** Milliseconds after the first comments in which boxes above them may still arrive. */
+const LATE_BOXES = 10_000
 
 /**
  * Who comes back to a post reads on where they left it. `shown` names the post on screen; the
@@ -21,7 +25,7 @@ const places = new Map<string, Place>()
  */
 export function useKeptPlace(box: Readonly<Ref<HTMLElement | null>>, shown: () => string) {
   // A link to another site or package ends this document.
-  const left = useRestoredState('post-places', () => [...places]) ?? []
+  const left = useRestoredState('post-places', () => [...places], { afterReload: true }) ?? []
   for (const [uuid, place] of left) if (!places.has(uuid)) places.set(uuid, place)
 
   const find = (part: Place['part']) => box.value?.querySelector<HTMLElement>(part)
@@ -30,8 +34,13 @@ export function useKeptPlace(box: Readonly<Ref<HTMLElement | null>>, shown: () =
 
   /** Where the reader shall stand; a touch, mouse or key means that they have gone on themselves. */
   let wanted: Place | undefined
+  /** The scroll position and the start of the comments when the reader was last taken there. */
+  let taken: { scrollTop: number; comments: number } | undefined
+  let timer = 0
   const letGo = () => {
     wanted = undefined
+    taken = undefined
+    window.clearTimeout(timer)
     lateBoxes.disconnect()
   }
   onScopeDispose(letGo)
@@ -49,7 +58,17 @@ export function useKeptPlace(box: Readonly<Ref<HTMLElement | null>>, shown: () =
       const { part, top, fromText } = wanted
       const start = topOf(part)
       box.value.scrollTo({ top: start ? start + top : topOf('.field-list') + fromText })
+      taken = { scrollTop: box.value.scrollTop, comments: topOf('.comment-list') }
     })
+  }
+  /**
+   * Screen readers, "find in page" and the status bar scroll without a touch or key. The browser itself
+   * moves the box no further than the comments have moved, or to the end of a page that became shorter.
+   */
+  const letGoAfterOwnScroll = ({ scrollTop, clientHeight, scrollHeight }: HTMLElement) => {
+    if (!taken || scrollTop + clientHeight > scrollHeight - 2) return
+    const grown = Math.abs(topOf('.comment-list') - taken.comments)
+    if (Math.abs(scrollTop - taken.scrollTop) > grown + 2) letGo()
   }
   /** What comes late above the comments would carry off what the reader looks at. */
   const lateBoxes = new MutationObserver((changes) => {
@@ -60,7 +79,8 @@ export function useKeptPlace(box: Readonly<Ref<HTMLElement | null>>, shown: () =
   watch(
     () => box.value && shown(),
     () => {
-      wanted = isBackNavigation ? places.get(shown()) : undefined
+      letGo()
+      wanted = isSamePage ? places.get(shown()) : undefined
       // The page is hidden until all of it is drawn.
       takeThere()
       // Where the address names a comment, the list itself takes the reader to that one.
@@ -69,10 +89,18 @@ export function useKeptPlace(box: Readonly<Ref<HTMLElement | null>>, shown: () =
     },
   )
   // Before the first comments are there the page may be too short.
-  watch(() => commentListState.isFirstLoading, takeThere, { flush: 'post' })
+  watch(
+    () => commentListState.isFirstLoading,
+    (isLoading) => {
+      takeThere()
+      if (!isLoading) timer = window.setTimeout(letGo, LATE_BOXES)
+    },
+    { flush: 'post' },
+  )
 
   return () => {
     if (!box.value?.clientHeight) return
+    letGoAfterOwnScroll(box.value)
     const { scrollTop } = box.value
     const fromText = scrollTop - topOf('.field-list')
     const comments = topOf('.comment-list')

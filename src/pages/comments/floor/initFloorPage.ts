@@ -11,6 +11,7 @@ import {
   topicUuid,
 } from '../../../core/post'
 import type { CommentRecord, EmojiItem, Id, Post } from '../../../core/records'
+import { PAGE_SIZE } from '../cursor'
 import { indexCommentMasks } from '../loadedComments'
 import { defaultReplyMaskId } from '../reply/masks'
 import {
@@ -30,8 +31,8 @@ interface FloorHandOver {
   maskId?: Id
 }
 
-/** Shows what the page before knew already, while the replies load. */
-export async function initFloorPage(): Promise<void> {
+/** Shows what the page before knew already, while the first replies load: at least `count` of them. */
+export async function initFloorPage(count = 0): Promise<void> {
   isFloorPage.value = true
   floorComment.value = null
   floorHasNext.value = true
@@ -54,7 +55,8 @@ export async function initFloorPage(): Promise<void> {
   }
   noteFloorCounts()
   if (topic.value) void setupOstrelShare()
-  if (floorCommentId.value) await loadFloorReplies(true)
+  const pageSize = Math.max(PAGE_SIZE, count)
+  if (floorCommentId.value) await loadFloorReplies(true, { pageSize })
   // Its answer takes the loading view away, so the replies come first.
-  if (!topic.value && uuid === topicUuid.value) await loadTopicDetail().then(noteFloorCounts)
+  if (!topic.value && uuid === topicUuid.value) void loadTopicDetail().then(noteFloorCounts)
 }

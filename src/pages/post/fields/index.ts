@@ -3,7 +3,12 @@ import RichContent from '../../../content/text/RichContent.vue'
 import type { FieldType } from '../../../core/records'
 import { lazyComponent } from '../../../core/retry/lazyComponent'
 import { deferredComponent } from '../deferredComponent'
-import { ActivityPlaceholder, AttachmentPlaceholder, FormPlaceholder } from './placeholders'
+import {
+  ActivityPlaceholder,
+  AttachmentPlaceholder,
+  FormPlaceholder,
+  InterviewPlaceholder,
+} from './placeholders'
 import SummaryField from './SummaryField.vue'
 import TextField from './TextField.vue'
 
@@ -22,7 +27,7 @@ export const fieldComponents: { [type in FieldType]?: Component } = {
   CITY: FormField,
   CITY_ADDRESS: FormField,
   VOTE: lazyComponent(() => import('./vote/VoteField.vue')),
-  INTERVIEW: lazyComponent(() => import('./interview/InterviewField.vue')),
+  INTERVIEW: lazyComponent(() => import('./interview/InterviewField.vue'), InterviewPlaceholder),
   POSITION_CODE: lazyComponent(() => import('./RecruitmentField.vue')),
   ACTIVITY_ENROLLMENT: lazyComponent(() => import('./ActivityField.vue'), ActivityPlaceholder),
   ACTIVITY_ID: lazyComponent(() => import('./HostedActivityField.vue')),

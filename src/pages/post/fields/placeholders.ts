@@ -24,6 +24,16 @@ export const ActivityPlaceholder: Placeholder = () => box(176)
 export const FormPlaceholder: Placeholder = () =>
   box(40 + 40 * shownFormFields(topicFields.value).length)
 
+/** An interview's height is unknown, but it is mostly longer than a screen. */
+export const InterviewPlaceholder: Placeholder = () =>
+  h('div', {
+    style: {
+      height: '100vh',
+      background:
+        'repeating-linear-gradient(var(--surface-muted-color) 0 14px, transparent 0 32px)',
+    },
+  })
+
 export const AttachmentPlaceholder: Placeholder = ({ field }) => {
   const list = parseJsonSafe<AttachmentEntry[]>(field?.fieldValue ?? '')
   const { images = [], attachments = [] } = topic.value ?? {}
