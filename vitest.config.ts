@@ -6,6 +6,8 @@ export default defineConfig({
   plugins: [vue(), textsPlugin()],
   define: { __PACKAGE__: '"detail"', __VERSION__: '"0.0.10"', __BUILD_HASH__: '"1"' },
   test: {
+    // The first test of a file may load much, and a busy machine takes its time for that.
+    testTimeout: 20000,
     projects: [
       {
         extends: true,
@@ -18,8 +20,6 @@ export default defineConfig({
           include: ['{src,zqs,zq-jsapi-sdk,safebrowser,tq_config,doc}/**/*.test.ts'],
           // Its widgets import their styles, which Node itself cannot read.
           server: { deps: { inline: ['vant'] } },
-          // The first test of a file may load much, and a busy machine takes its time for that.
-          testTimeout: 20000,
         },
       },
       {

@@ -190,10 +190,16 @@ test('who steps back from handling a report finds all as it was, for this report
   const form = opened(page)
   const notice = form.locator('#autotest-admin-reportmng-sendingsystemmessage')
   const reason = form.locator('#autotest-admin-reportmng-reason-textarea')
-  const goBack = () => form.locator('#autotest-common-navbar-back').tap()
+  const goBack = async () => {
+    // The client ignores a tap that opens a page within half a second of the previous one.
+    await page.waitForTimeout(500)
+    await form.locator('#autotest-common-navbar-back').tap()
+  }
   await marks(page).first().tap()
   await pass(page).tap()
   await notice.fill('已经处理，谢谢')
+  // The loaded reasons are inserted above this one and move it.
+  await form.getByText('人身攻击').waitFor()
   await form.getByText('其他').tap()
   await reason.fill('重复发了三遍')
   await goBack()

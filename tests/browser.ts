@@ -11,6 +11,10 @@ import {
 import { inject, onTestFinished } from 'vitest'
 import { findChromium } from '../tools/chromium'
 
+// Without this a worker would continue its tests after the run was killed. Vitest replaces
+// `process.exit` during tests, and the browser closes by itself once its pipe is closed.
+process.once('disconnect', () => process.kill(process.pid, 'SIGKILL'))
+
 /** One for all files of a worker; it ends with the worker. */
 let browser: Promise<Browser> | undefined
 

@@ -161,7 +161,8 @@ test('a jump clears the screen, and a second shows its bullets once', async () =
 
 test('a tapped bullet of somebody else can be reported; the video waits', async () => {
   const page = await openVideo('staff')
-  await giveBullets(page, { t1: [bullet(77, '广告')] })
+  // A long bullet is still under the tap when a busy machine delays it.
+  await giveBullets(page, { t1: [bullet(77, '广告'.repeat(8))] })
   await page.reload()
   await playing(page)
   const ad = page.locator('.qz-bullet-item')

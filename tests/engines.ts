@@ -6,6 +6,7 @@ import { fileURLToPath } from 'node:url'
 import { brotliDecompressSync } from 'node:zlib'
 import { devices } from 'playwright-core'
 import { onTestFinished, vi } from 'vitest'
+import { endWithInput } from '../tools/endWithInput'
 import { findWebKit } from '../tools/webkit'
 import { newPhone } from './browser'
 
@@ -30,7 +31,12 @@ interface OldBrowser {
   close(): Promise<void>
 }
 const oldDriver: {
-  launch(options: { executablePath: string; args: string[] }): Promise<OldBrowser>
+  defaultArgs(options: { args: string[] }): string[]
+  launch(options: {
+    executablePath: string
+    args: string[]
+    ignoreDefaultArgs: boolean
+  }): Promise<OldBrowser>
 } = require('puppeteer-core')
 
 /** Chromium 74, the oldest engine that the packages must run on; a package brings it along. */
@@ -47,7 +53,11 @@ function oldChromium(): string {
 
 async function openOldChromium(): Promise<EnginePage> {
   const args = ['--no-sandbox', '--disable-dev-shm-usage', '--single-process', '--no-zygote']
-  const browser = await oldDriver.launch({ executablePath: oldChromium(), args })
+  const browser = await oldDriver.launch({
+    executablePath: '/bin/sh',
+    args: [...endWithInput, oldChromium(), ...oldDriver.defaultArgs({ args })],
+    ignoreDefaultArgs: true,
+  })
   onTestFinished(() => browser.close())
   const page = await browser.newPage()
   const errors: string[] = []
@@ -69,12 +79,12 @@ const freePort = () =>
 
 async function openWebKit(): Promise<EnginePage> {
   const port = await freePort()
-  const driver = spawn('xvfb-run', ['-a', 'WebKitWebDriver', `--port=${port}`], {
+  const command = ['xvfb-run', '-a', 'WebKitWebDriver', `--port=${port}`]
+  const driver = spawn('sh', [...endWithInput, ...command], {
     detached: true,
-    stdio: 'ignore',
+    stdio: ['pipe', 'ignore', 'ignore'],
   })
-  // With the screen and the browser that it has started.
-  onTestFinished(() => void process.kill(-driver.pid!))
+  onTestFinished(() => void driver.stdin.end())
   const send = async (path: string, body: object) => {
     const request = { method: 'POST', body: JSON.stringify(body) }
     const { value } = await (await fetch(`http://127.0.0.1:${port}/session${path}`, request)).json()

@@ -58,3 +58,12 @@ test('a program that does not arrive leaves a line and a way to try again', asyn
   await page.getByText('重新加载').click()
   await page.locator('.main-build').waitFor()
 })
+
+test('the reload button also appears when the retry gets no response', async () => {
+  const page = await (await newPhone()).newPage()
+  await page.route(program, (route) =>
+    route.request().resourceType() === 'fetch' ? undefined : route.abort(),
+  )
+  await page.goto(address('detail', '/index?uuid=1001'))
+  await page.getByText('重新加载').waitFor()
+})

@@ -63,7 +63,7 @@ test('a vote that arrived is shown as given, though its answer got lost', async 
 test('a vote that is over shows its results and takes no tap', async () => {
   const page = await openPost('1007')
   await page.getByText('288票').waitFor()
-  await page.getByText('07:20').tap({ force: true })
+  await page.getByRole('radio', { name: '07:20' }).tap({ force: true })
   expect(await page.locator('[role="radio"][aria-checked="true"]').count()).toBe(0)
   expect(await page.locator('#autotest-detail-vote-submit').isDisabled()).toBe(true)
 })

@@ -29,8 +29,9 @@ test('each ranking keeps its place, also while the reader is away in a post', as
   await expect.poll(() => shownCard(page)).toMatch(/^热评榜/)
   const tabs = await page.locator('.van-tabs').boundingBox()
   expect(tabs?.y, 'the tabs stay at the top').toBeLessThan(20)
-  await scrollTo(page.locator('.scroll'), 1500)
-  await expect.poll(() => scrollTop(page)).toBe(1500)
+  // Parts above may still grow and change the scroll position: scroll until it stays.
+  const scroll = () => scrollTo(page.locator('.scroll'), 1500).then(() => scrollTop(page))
+  await expect.poll(scroll).toBe(1500)
   const commented = await atRest(() => shownCard(page))
 
   await swipe(60, 350)
@@ -81,7 +82,8 @@ test('a failed page of comments is asked for again, and none comes twice', async
   const retry = page.getByText('加载失败，点击重试')
   await retry.waitFor()
   await page.waitForTimeout(600) // a tap that follows sooner counts as the same wish
-  await retry.tap()
+  // Scrolling to the button can make the list load by itself, which removes the button.
+  await Promise.race([retry.tap(), retry.waitFor({ state: 'detached' })])
   await retry.waitFor({ state: 'detached' })
   await expect.poll(() => asked.length).toBe(3)
   // The list may grow after a scroll to its end: a reader scrolls on.

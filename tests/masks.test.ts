@@ -83,7 +83,11 @@ test('following a mask counts once, and leaving it asks first', async () => {
 
   await expect
     .poll(async () => {
-      await page.locator('.follow-is').tap()
+      // The dialog of an earlier tap may already cover the button.
+      await page
+        .locator('.follow-is')
+        .tap({ timeout: 500 })
+        .catch(() => {})
       return page.getByText('确认取消关注吗？').isVisible()
     })
     .toBe(true)

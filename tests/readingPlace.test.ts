@@ -98,7 +98,8 @@ test.each([
   await expect.poll(isThere).toBe(true)
   await answer()
   await page.locator('.ai-summray.comment').waitFor({ state: 'attached' })
-  expect(await isThere()).toBe(true)
+  // The page scrolls back within the next frame, before anything moves on the screen.
+  await expect.poll(isThere).toBe(true)
 })
 
 test('a user who comes back and scrolls without a touch or key is not taken back', async () => {

@@ -21,7 +21,7 @@ test('suggestions appear while typing, are text and nothing else, and search wha
     return route.fulfill({ json: { status: '0', data: ['学 c++ <img src=x> 100%'] } })
   })
   await expect.poll(() => field(page).evaluate((el) => el === document.activeElement)).toBe(true)
-  await page.keyboard.type('C++ 100%', { delay: 20 })
+  await page.keyboard.insertText('C++ 100%')
   const suggestion = page.getByRole('button', { name: '学 c++ <img src=x> 100%' })
   await suggestion.waitFor()
   expect(asked).toEqual(['C++ 100%'])

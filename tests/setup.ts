@@ -1,4 +1,5 @@
-import { mkdtempSync, rmSync } from 'node:fs'
+import { spawn } from 'node:child_process'
+import { mkdtempSync } from 'node:fs'
 import type { AddressInfo } from 'node:net'
 import { tmpdir } from 'node:os'
 import { join } from 'node:path'
@@ -17,17 +18,26 @@ declare module 'vitest' {
 
 /** Browser tests run against the built packages, served as `npm start` does. */
 export default async function setup(project: TestProject) {
-  // A folder of its own, so that several runs and `npm start` don't disturb each other.
-  const folder = mkdtempSync(join(tmpdir(), 'packages-'))
+  // Each run has its own temporary folder, also for its browsers. This shell removes it when its input
+  // closes, which happens even if the run is killed.
+  process.env.TMPDIR = mkdtempSync(join(tmpdir(), 'tests-'))
+  const removal = 'cat; until rm -rf "$TMPDIR" "$0"; do sleep 1; done'
+  const cleaner = spawn('sh', ['-c', removal, project.tmpDir], {
+    detached: true,
+    stdio: ['pipe', 'ignore', 'ignore'],
+  })
+  const folder = join(process.env.TMPDIR, 'packages')
   await Promise.all([buildPackages(folder), buildGallery(folder)])
   project.provide('folder', folder)
   const app = createSandbox()
   app.route('/', servePackages(folder))
   const server = await listen(app, 0)
+  // Otherwise a test's request can fail because the server closes the idle connection at that moment.
+  server.keepAliveTimeout = 0
   project.provide('origin', `http://localhost:${(server.address() as AddressInfo).port}`)
   return () => {
     server.close()
     server.closeAllConnections()
-    rmSync(folder, { recursive: true })
+    cleaner.stdin.end()
   }
 }

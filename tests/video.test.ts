@@ -17,14 +17,17 @@ const playing = (page: Page) =>
   )
 
 const guide = (page: Page) => page.locator('.qz-video-box').first()
-const time = (page: Page) =>
-  guide(page)
+const time = (page: Page, place = 0) =>
+  page
+    .locator('.qz-video-box')
+    .nth(place)
     .locator('video')
     .first()
     .evaluate((video: HTMLVideoElement) => video.currentTime)
 
 async function startGuide(page: Page): Promise<void> {
-  await guide(page).locator('video').waitFor()
+  // The muted video starts by itself. If it started after the tap, it would pause the tapped one.
+  await expect.poll(() => time(page, 2)).toBeGreaterThan(0)
   await guide(page).tap()
   await expect.poll(() => time(page)).toBeGreaterThan(0.2)
 }
@@ -35,6 +38,27 @@ test('a video that starts pauses the one that played', async () => {
   await expect.poll(() => playing(page)).toEqual([0])
   await page.locator('.qz-video-box').nth(1).tap()
   await expect.poll(() => playing(page)).toEqual([1])
+})
+
+test('a tapped video keeps playing when the event of an earlier start arrives late', async () => {
+  const page = await (await newPhone()).newPage()
+  await page.addInitScript(() => {
+    let muted: EventTarget | null = null
+    const delayFirst = (event: Event) => {
+      if (muted) {
+        window.removeEventListener('play', delayFirst, true)
+        window.setTimeout(() => muted?.dispatchEvent(new Event('play')))
+      } else {
+        muted = event.target
+        event.stopImmediatePropagation()
+      }
+    }
+    window.addEventListener('play', delayFirst, true)
+  })
+  await page.goto(`${inject('origin')}/h5/gallery/index.html?host=browser#/VideoPlayer`)
+  await startGuide(page)
+  await expect.poll(() => time(page)).toBeGreaterThan(1)
+  expect(await playing(page)).toEqual([0])
 })
 
 test('another clarity goes on at the same place and speed', async () => {

@@ -1,6 +1,7 @@
 import { spawn } from 'node:child_process'
 import { existsSync, mkdirSync, readFileSync, rmSync } from 'node:fs'
 import { ensureChromium, hasChineseFont } from './chromium'
+import { endWithInput } from './endWithInput'
 import { ensureWebKit, findWebKit } from './webkit'
 
 const programs = ['src', 'zqs', 'zq-jsapi-sdk', 'safebrowser', 'tq_config', 'doc']
@@ -31,7 +32,9 @@ const steps: [string, string[]][] = [
 
 /** Side by side with the others, so what it says is kept until it ends. */
 function passes([name, command]: (typeof steps)[number]): Promise<boolean> {
-  const child = spawn('npx', ['--no-install', ...command])
+  const child = spawn('sh', [...endWithInput, 'npx', '--no-install', ...command], {
+    detached: true,
+  })
   const said: Buffer[] = []
   for (const stream of [child.stdout, child.stderr])
     stream.on('data', (part: Buffer) => said.push(part))

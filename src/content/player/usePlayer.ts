@@ -146,7 +146,12 @@ export function usePlayer(
       const ready = Object.assign(created, { reset })
       listen(ready)
       player.value = ready
-      ;(props.independency ? registerIndependentPlayer : registerPlayer)(owner, ready)
+      // Update the state now: the pause event may come after `loadedmetadata`, which would restart it.
+      const pause = () => {
+        requests.onPause()
+        ready.pause()
+      }
+      ;(props.independency ? registerIndependentPlayer : registerPlayer)(owner, { pause })
       emit('playerReady', ready)
       requests.playerCame()
       if (props.autoPlay) playOrPause(true)
@@ -162,6 +167,8 @@ export function usePlayer(
 
   function listen(ready: QzPlayer): void {
     ready.on('play', () => {
+      // On a busy phone the event can arrive after another player has paused this one.
+      if (ready.paused()) return
       requests.onPlay()
       hasStarted.value = true
       hasEnded.value = false
