@@ -14,7 +14,7 @@ export interface Entry {
   [member: string]: unknown
 }
 
-/** Event "observe": passes on entries that the kit has created itself. */
+/** Event "observe": passes on all resource entries, including those that the kit creates itself. */
 export const entryChannel = new HookBus()
 
 export function observeEntries(

@@ -84,7 +84,7 @@ interface Gathered {
   resourceList?: EventRecord[]
 }
 
-/** The periodic event with everything collected since the previous one. */
+/** Builds the event "pst", which contains data that the plug-ins have collected. */
 export function buildPst(core: Core, gathered: Gathered): EventRecord {
   const { clickDataSet = [], stayTimeDataSet = [], errorList = [], resourceList = [] } = gathered
   const ABVersion = core.config.ABVersion || ''

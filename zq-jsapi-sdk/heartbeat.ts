@@ -27,8 +27,8 @@ interface HeartbeatOptions {
 }
 
 /**
- * Calls back often with the trigger for a full queue, and rarely with the one for any events.
- * Returns a stop function.
+ * Calls back every `heartbeatTime` with HEARTBEAT, to send only a full queue, and every
+ * `thresholdTime` with THRESHOLD, to send any events. Returns a stop function.
  */
 export function startHeartbeatTimer(options: HeartbeatOptions): () => void {
   const { heartbeatTime, thresholdTime, callback, excuteCbBeforeUnload, immediate } = options

@@ -45,7 +45,7 @@ function stubXhr() {
   return headers
 }
 
-test('the request waits for the token of the page', async () => {
+test('the settings are requested only after the page has passed its token', async () => {
   const headers = stubXhr()
   const Client = await loadKit()
   let give = (_token: string) => {}
@@ -59,7 +59,7 @@ test('the request waits for the token of the page', async () => {
   expect(headers).toEqual({ 'x-other': 'secret' })
 })
 
-test('the host provides a code, and another one after a failure', async () => {
+test('a retry of the request for the settings uses a new code from the host', async () => {
   let codes = 0
   const XQH5: HostBridge = {
     getAuthCode: async () => ({ code: `code${++codes}` }),

@@ -4,8 +4,8 @@ import type { UserConfig } from './types'
 type Xqa = ((...command: unknown[]) => unknown) & { q?: unknown[][] }
 
 /**
- * A page that loads this file with `TRACKER_CONFIG` on its script element wants a client at once;
- * what it has asked of its stand-in for `xqa` meanwhile is handed over.
+ * Starts a client if the page has set `TRACKER_CONFIG` on the script element. Runs the commands that
+ * the page has queued in `xqa.q` before.
  */
 function startForPage(): void {
   const script = document.currentScript as { TRACKER_CONFIG?: UserConfig } | null

@@ -22,7 +22,7 @@ const defaults = {
   tarnTestHost: 'tarn-test.qelvor.example',
   oskHost: 'osk.qelvor.example',
   oskTestHost: 'osk-test.qelvor.example',
-  /** Path before "/trackerload" at the two consoles above. */
+  /** Path before "/trackerload" on the tarn and osk hosts. */
   consolePrefix: '',
 }
 

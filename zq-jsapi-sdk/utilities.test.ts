@@ -19,7 +19,7 @@ test.each([
     base64: `${'YWFh'.repeat(39)}YWE=`,
     digest: 'ee971065aaa017e0632a8ca6c77bb3bf8b1dfc56',
   },
-])('encodes and hashes "$text"', ({ text, base64, digest }) => {
+])('"$text" is encoded as Base64 and hashed as SHA-1', ({ text, base64, digest }) => {
   expect(sha1(text)).toBe(digest)
   expect(encodeBase64(text)).toBe(base64)
   vi.stubGlobal('btoa', undefined)
@@ -29,7 +29,7 @@ test.each([
 test.each([
   { last: true, position: 3 },
   { last: false, position: 1 },
-])('with equal keys and last = $last, the index is $position', ({ last, position }) => {
+])('sortedIndexBy returns $position for equal keys if last is $last', ({ last, position }) => {
   expect(sortedIndexBy([1, 2, 2, 3], 2, (key) => key, last)).toBe(position)
 })
 

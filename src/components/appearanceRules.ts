@@ -1,22 +1,22 @@
 import type { ScrollContainerProps } from './lists/scrollContainerProps'
 
-/** What differs between the app's versions in parts that many pages share. */
+/** Differences in appearance between the current and the older pages. */
 export interface AppearanceRules {
-  /** Properties of the storage box's list, the message centre's, and all lists of the user's space. */
+  /** For the lists in the storage box, the message centre and the user's space. */
   lists: Record<'storebox' | 'messages' | 'space', Partial<ScrollContainerProps>>
-  /** Lists turn a ring with a dot while they load, beside its text, not the usual picture. */
+  /** Lists that load show a turning ring beside the text, instead of the usual picture above it. */
   turnsRing: boolean
-  /** Icons are as transparent on a dark ground as on a light one. */
+  /** The `opacity` of icons also applies in dark mode. */
   fadesDarkIcons: boolean
-  /** The most that a colour's channels differ by while it counts as black or white. */
+  /** Maximum difference between the RGB values of a colour that counts as black or white. */
   greySaturation: number
-  /** In pixels, in replies and elsewhere. */
+  /** Sizes in pixels, in replies and elsewhere. */
   smallEmoji: { reply: number; other: number }
-  /** Of a picture that failed; `pause` is the time since the last touch, in milliseconds. */
+  /** A touch retries failed pictures `pause` milliseconds later, at most `most` times each. */
   pictureRetries: { most: number; pause: number }
-  /** By which tests from outside find the buttons of an empty page and of a list's end. */
+  /** Automation ids of the buttons on empty pages and at the end of a list. */
   ids: { login: string; retry?: string; retryMore?: string }
-  /** The same of the sources for a recommendation's picture. */
+  /** Automation ids of the buttons that choose a picture for a recommendation. */
   pictureSourceIds?: { photo: string; obtaining: string }
 }
 

@@ -1,7 +1,7 @@
 import { host } from '#host'
 import { text } from '../locales'
 
-/** For taps on "copy": a web view may refuse it, and the reader would paste something else. */
+/** Reports failures, too: some web views refuse to copy, and the user would paste older text. */
 export async function copyWithToast(
   content: string,
   message = text('comment.copySuccessed'),

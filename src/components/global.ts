@@ -3,14 +3,13 @@ import { lazyComponent } from '../core/retry/lazyComponent'
 import type LazyImage from './images/LazyImage.vue'
 import SvgIcon from './SvgIcon.vue'
 
-/** As large as the parent's styles make the picture. */
+/** Shown until the component for pictures has loaded. The parent's styles set its size. */
 const PicturePlaceholder = () =>
   h('span', { style: { display: 'inline-block', verticalAlign: 'middle' } })
 
-/** What every application of the pages has at hand without importing it. */
 export function registerGlobalComponents(app: App): void {
   app.component('svg-icon', SvgIcon)
-  // Posts are read before their pictures come; packages of lists bring it along with the program.
+  // Loaded lazily, since users can read a post before its pictures are shown.
   const lazyImage = lazyComponent(() => import('./images/LazyImage.vue'), PicturePlaceholder)
   app.component('lazyImage', lazyImage)
 }

@@ -1,4 +1,4 @@
-/** Calls back for every change of what is in view; web views without observers never call. */
+/** Calls `callback` when the element enters or leaves the screen. Never in older web views. */
 export function observeIntersection(
   element: Element | null | undefined,
   callback: (entry: IntersectionObserverEntry, observer: IntersectionObserver) => void,

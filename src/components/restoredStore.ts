@@ -1,7 +1,6 @@
 import { toRaw } from 'vue'
 
-/** So many entries of a list are stored together. */
-const PIECE = 50
+const PIECE_SIZE = 50
 
 const isRecord = (value: unknown): value is Record<string, unknown> =>
   typeof value === 'object' && value !== null && !Array.isArray(value)
@@ -20,23 +19,23 @@ const isSame = (piece: unknown[], other: unknown[] = []) =>
   piece.length === other.length && piece.every((entry, i) => entry === other[i])
 
 /**
- * Keeps state for this tab, with lists however long: these are stored in pieces as they grow, since
- * writing thousands of entries at once would hold up the tap that leads to another page. Only pieces
- * with other entries than before are written, so who changes an entry puts a new one in its place.
+ * Stores state in this tab's `sessionStorage`. Long lists are split into pieces, and only changed
+ * pieces are written: writing thousands of entries would delay the tap that opens another page.
+ * To change an entry, replace it by a new object: changes within an object are not detected.
  */
 export function restoredStore(key: string) {
   const storage = window.sessionStorage
-  /** The entries of each piece in the storage. */
+  /** Entries of each stored piece, by its storage key. */
   const stored = new Map<string, unknown[]>()
-  /** So many entries found no room: each further try would take as long as the first. */
-  let tooMany = Infinity
+  /** Number of entries in a failed write. As many are not tried again, since each try is slow. */
+  let failedCount = Infinity
   let written: string | null = null
 
   function writeList(name: string, list: unknown[]): void {
     let i = 0
-    for (; i * PIECE < list.length; i++) {
-      // An entry may come with Vue's wrapper or without; writing it with is many times as slow.
-      const piece = list.slice(i * PIECE, (i + 1) * PIECE).map(toRaw)
+    for (; i * PIECE_SIZE < list.length; i++) {
+      // `toRaw`: Vue's proxies are many times slower to write, and not equal to their objects.
+      const piece = list.slice(i * PIECE_SIZE, (i + 1) * PIECE_SIZE).map(toRaw)
       if (isSame(piece, stored.get(name + i))) continue
       storage.setItem(name + i, JSON.stringify(piece))
       stored.set(name + i, piece)
@@ -50,9 +49,9 @@ export function restoredStore(key: string) {
   function pack(wrapped: unknown, name: string): unknown {
     const value = toRaw(wrapped)
     if (Array.isArray(value)) {
-      const isLong = value.length > PIECE
+      const isLong = value.length > PIECE_SIZE
       writeList(name, isLong ? value : [])
-      return isLong ? { storedPieces: Math.ceil(value.length / PIECE) } : value
+      return isLong ? { storedPieces: Math.ceil(value.length / PIECE_SIZE) } : value
     }
     if (!isRecord(value)) return value
     return mapRecord(value, (part, partName) => pack(part, `${name}${partName}/`))
@@ -75,13 +74,13 @@ export function restoredStore(key: string) {
   return {
     write(state: unknown): void {
       const count = countEntries(state)
-      if (count > PIECE && count >= tooMany) throw new Error('no room')
-      tooMany = count
-      // Another page of the same name may have written meanwhile.
+      if (count > PIECE_SIZE && count >= failedCount) throw new Error('no room')
+      failedCount = count
+      // Another page with the same key may have overwritten the pieces.
       if (storage.getItem(key) !== written) stored.clear()
       written = JSON.stringify(pack(state, `${key}/`))
       storage.setItem(key, written)
-      tooMany = Infinity
+      failedCount = Infinity
     },
     read(): unknown {
       written = storage.getItem(key)

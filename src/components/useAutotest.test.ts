@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest'
 import { createApp, h, KeepAlive, nextTick, ref } from 'vue'
 import { useAutotest } from './useAutotest'
 
-test('cards are numbered as they come, and move up when one goes', async () => {
+test('cards are numbered in the order of mounting, and again after one is removed', async () => {
   const Card = {
     setup() {
       const { getAttributeValue } = useAutotest('autotest-card')
@@ -26,7 +26,7 @@ test('cards are numbered as they come, and move up when one goes', async () => {
   )
 })
 
-test('a page that is opened over another one begins at 1', async () => {
+test('on a page that is opened above another one, the numbers start at 1', async () => {
   const Card = {
     setup() {
       useAutotest('autotest-over')

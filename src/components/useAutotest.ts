@@ -14,9 +14,9 @@ interface Member {
   number: Ref<number>
 }
 
-/** Mounted instances by prefix, in the order in which they were mounted. */
+/** Mounted components by prefix, in the order of mounting. */
 type Registry = Map<string, Member[]>
-/** Each page counts for itself: in a browser the one below lives on. */
+/** Each page has its own numbers, since in a browser the page below stays mounted. */
 const registries = new WeakMap<object, Registry>()
 const overlays = {}
 
@@ -29,28 +29,28 @@ function registryOf(instance: ComponentInternalInstance | null): Registry {
   return registry
 }
 
-const give = (member: Member, prefix: string, number: number) => {
+const setNumber = (member: Member, prefix: string, number: number) => {
   member.number.value = number
   member.root.id = `${prefix}-${number}`
 }
 
 const withGaps = new Map<Member[], string>()
 let timer = 0
-/** Waits for a pause: in a long list rows come and go with every move of the finger. */
-function closeGaps(members: Member[], prefix: string): void {
+/** Waits for a pause, since scrolling a long list keeps mounting and unmounting rows. */
+function renumberLater(members: Member[], prefix: string): void {
   withGaps.set(members, prefix)
   window.clearTimeout(timer)
   timer = window.setTimeout(() => {
     for (const [group, name] of withGaps) {
       group.forEach((member, i) => {
-        give(member, name, i + 1)
+        setNumber(member, name, i + 1)
       })
     }
     withGaps.clear()
   }, 200)
 }
 
-/** Numbered ids for components that stand on a page several times, for automated tests. */
+/** Numbered automation ids for components that appear several times on a page. */
 export function useAutotest(prefix: string) {
   const instance = getCurrentInstance()
   const registry = registryOf(instance)
@@ -65,17 +65,17 @@ export function useAutotest(prefix: string) {
     self = { root, number }
     members.push(self)
     registry.set(prefix, members)
-    give(self, prefix, members.length)
+    setNumber(self, prefix, members.length)
   })
   onBeforeUnmount(() => {
     const members = registry.get(prefix) ?? []
     const place = self ? members.indexOf(self) : -1
     if (place < 0) return
     members.splice(place, 1)
-    if (place < members.length) closeGaps(members, prefix)
+    if (place < members.length) renumberLater(members, prefix)
   })
 
-  /** The id of an element inside; with `sub` that of one among several. */
+  /** Returns the id of an element in the component. `sub` distinguishes several of one kind. */
   const getAttributeValue = (part: string, sub?: string | number): string =>
     sub ? `${autotestAttributeValue.value}-${part}-${sub}` : `${prefix}-${part}-${number.value}`
 

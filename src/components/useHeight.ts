@@ -1,13 +1,13 @@
 import { onScopeDispose, type Ref, ref, watch } from 'vue'
 
-/** The height of an element as it changes; 0 where the web view cannot tell. */
+/** Returns the current height of an element in pixels. Always 0 in older web views. */
 export function useHeight(element: Readonly<Ref<HTMLElement | null>>): Readonly<Ref<number>> {
   const height = ref(0)
   if (!('ResizeObserver' in window)) return height
   const observer = new ResizeObserver(() => {
-    const shown = element.value
-    // A page that waits under another one has no sizes, and needs the old ones when it comes back.
-    if (!shown || shown.isConnected) height.value = shown?.offsetHeight ?? 0
+    const current = element.value
+    // KeepAlive removes hidden pages from the document. Keep their heights for when they return.
+    if (!current || current.isConnected) height.value = current?.offsetHeight ?? 0
   })
   watch(
     element,

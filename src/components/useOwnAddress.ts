@@ -2,8 +2,8 @@ import { watch } from 'vue'
 import { useRoute } from 'vue-router'
 
 /**
- * Calls `open` now, and again when the page's address names something else. A page hears of those
- * that open over it, too, and of its own address again when they have gone.
+ * Calls `open` now and whenever the URL of this page changes. In a browser the page stays mounted
+ * below the pages that it opens: their URLs are ignored, and so is the return to its own.
  */
 export function useOwnAddress(open: () => void): void {
   const route = useRoute()

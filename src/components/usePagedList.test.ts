@@ -9,7 +9,7 @@ const page = (items: string[], next: number | null): Answer => ({
 })
 const failed: Answer = { status: '500' }
 
-/** A list whose requests are answered by hand, in any order. */
+/** A list whose requests are answered by the test, in any order. */
 function listByHand() {
   const calls: { from: number | null; answer: (answer: Answer) => Promise<void> }[] = []
   const list = usePagedList<string, number>(
@@ -25,7 +25,7 @@ function listByHand() {
   return { list, calls }
 }
 
-test('pages follow one another until the end', async () => {
+test('loadMore appends one page after the other until the end', async () => {
   const { list, calls } = listByHand()
   void list.restart()
   await calls[0].answer(page(['a', 'b'], 2))
@@ -39,7 +39,7 @@ test('pages follow one another until the end', async () => {
   expect(list.state.value).toBe('end')
 })
 
-test('a restart wins over a running load, whichever answers first', async () => {
+test('a refresh replaces a pending load, whichever response comes first', async () => {
   const { list, calls } = listByHand()
   void list.restart()
   await calls[0].answer(page(['old'], 1))
@@ -54,7 +54,7 @@ test('a restart wins over a running load, whichever answers first', async () => 
   expect(calls[3].from).toBe(5)
 })
 
-test('a failure costs nothing that was there, and two lists never mix', async () => {
+test('a failed load keeps the items and the position, and a restart never mixes two lists', async () => {
   const { list, calls } = listByHand()
   void list.restart()
   await calls[0].answer(page(['a'], 1))
@@ -78,7 +78,7 @@ test('a failure costs nothing that was there, and two lists never mix', async ()
   expect(list.items.value).toEqual(['b'])
 })
 
-test('a load that took too long counts as failed until its answer comes, unless a newer one was asked', async () => {
+test('after giveUp a late response is still used, unless a newer load has started', async () => {
   const { list, calls } = listByHand()
   void list.restart()
   list.giveUp()
@@ -92,7 +92,7 @@ test('a load that took too long counts as failed until its answer comes, unless 
   expect([list.items.value, list.state.value]).toEqual([['late'], 'loading'])
 })
 
-test('an answer that cannot be read is a failure, not an endless load', async () => {
+test('an exception during a load counts as a failure', async () => {
   const error = vi.spyOn(console, 'error').mockReturnValue()
   const list = usePagedList<string, number>(async () => {
     throw new TypeError('list is null')

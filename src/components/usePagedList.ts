@@ -3,68 +3,68 @@ import { clearPageFailure } from '../core/page/pageLoading'
 import type { ResponseEnvelope } from '../core/requests/types'
 import { latestOnly } from '../core/state/latestOnly'
 
-/** `next` is where the following page begins; null means there is none. */
+/** `next` is the cursor of the following page, or null if there is none. */
 export type Page<T, C> = { items: T[]; next: C | null }
 
 export type PagedList<T = unknown, C = unknown> = {
-  /** `changeItem` changes one of them. */
+  /** Use `changeItem` to change one of them. */
   items: Ref<T[]>
   state: Ref<'more' | 'loading' | 'failed' | 'end'>
-  /** The answer of the last load, when that failed. */
+  /** Response of the last load if it has failed. */
   failure: Ref<ResponseEnvelope | null>
   loadMore: () => Promise<unknown>
-  /** Resolves with the answer, or with nothing when a newer load took over. */
+  /** Resolves with the response, or with undefined if a newer load has replaced this one. */
   refresh: () => Promise<ResponseEnvelope | undefined>
   restart: (keep?: boolean) => Promise<ResponseEnvelope | undefined>
-  /** The load under way counts as failed, until its answer comes all the same. */
+  /** Marks the pending load as failed. If a response still arrives, it is used. */
   giveUp(): void
-  /** The list as one page, and the way back to it for a document that is built anew. */
+  /** Returns all items as one page, for `restore` when the user comes back to the list. */
   save(): Page<T, C> | undefined
   restore(saved: Page<T, C>): void
 }
 
-/** Puts a new entry in its place: that is how `useRestoredState` sees what it has to store again. */
+/** Replaces the item by a new object, so that `useRestoredState` detects the change. */
 export function changeItem<T>(list: PagedList<T>, item: T, changes: Partial<T>): void {
   const items = list.items.value
   const index = items.indexOf(item)
   if (index >= 0) items[index] = { ...item, ...changes }
 }
 
-/** `fetchPage` gets null when it shall fetch the first page. */
+/** `fetchPage` gets the cursor of the page to load, or null for the first page. */
 export function usePagedList<T, C>(
   fetchPage: (from: C | null) => Promise<ResponseEnvelope<Page<T, C>>>,
 ): PagedList<T, C> {
-  const items = ref([]) as Ref<T[]> // cast: ref() cannot unwrap a type it does not know
+  const items = ref([]) as Ref<T[]> // Cast: `ref` can't unwrap a generic type.
   const state = ref<'more' | 'loading' | 'failed' | 'end'>('more')
   const failure = shallowRef<ResponseEnvelope | null>(null)
   let cursor: C | null = null
-  /** Where the entries in sight end; unknown once they belong to another filter or tab. */
-  let reached: { next: C | null } | undefined
+  /** Last loaded page: `loadMore` continues there if a refresh fails. Undefined after `restart`. */
+  let lastPage: { next: C | null } | undefined
   const loads = latestOnly()
 
-  /** A restart wins over a pending load. */
+  /** Replaces a pending load, whose response is then ignored. */
   async function load(): Promise<ResponseEnvelope | undefined> {
     const isLatest = loads.start()
     const from = cursor
     state.value = 'loading'
-    const answer = await ask(from)
+    const response = await fetchSafely(from)
     if (!isLatest()) return
-    const { status, data: page } = answer
+    const { status, data: page } = response
     if (status !== '0' || !page) {
-      fail(answer)
-      return answer
+      fail(response)
+      return response
     }
     failure.value = null
     if (from === null) clearPageFailure()
-    // Without Vue's wrapper around each entry, which long lists would pay for with every page.
+    // `toRaw`: copying Vue's proxies would slow down each further page of a long list.
     items.value = from === null ? page.items : [...toRaw(items.value), ...page.items]
-    reached = page
-    goOnAt(page.next)
-    return answer
+    lastPage = page
+    setCursor(page.next)
+    return response
   }
 
-  /** An answer that cannot be read is a failed one, or the list would load for ever. */
-  async function ask(from: C | null): ReturnType<typeof fetchPage> {
+  /** Turns an exception into a failed response. Otherwise the list would stay "loading". */
+  async function fetchSafely(from: C | null): ReturnType<typeof fetchPage> {
     try {
       return await fetchPage(from)
     } catch (error) {
@@ -73,9 +73,9 @@ export function usePagedList<T, C>(
     }
   }
 
-  function fail(answer: ResponseEnvelope): void {
-    failure.value = answer
-    if (cursor === null && reached) goOnAt(reached.next)
+  function fail(response: ResponseEnvelope): void {
+    failure.value = response
+    if (cursor === null && lastPage) setCursor(lastPage.next)
     else state.value = 'failed'
   }
 
@@ -84,7 +84,7 @@ export function usePagedList<T, C>(
     fail({ status: '' })
   }
 
-  function goOnAt(next: C | null): void {
+  function setCursor(next: C | null): void {
     cursor = next
     state.value = next === null ? 'end' : 'more'
   }
@@ -93,26 +93,26 @@ export function usePagedList<T, C>(
     if (state.value === 'more' || state.value === 'failed') await load()
   }
 
-  /** Starts over, for another filter or tab; `keep` leaves the old items in sight meanwhile. */
+  /** Loads the first page of another filter or tab. `keep`: show the old items until then. */
   function restart(keep = false): Promise<ResponseEnvelope | undefined> {
     if (!keep) items.value = []
     cursor = null
-    reached = undefined
+    lastPage = undefined
     return load()
   }
 
-  /** Loads the same list anew; when that fails, the old one goes on where it was. */
+  /** Reloads the list. If this fails, the old items stay, and `loadMore` continues after them. */
   function refresh(): Promise<ResponseEnvelope | undefined> {
     cursor = null
     return load()
   }
 
-  const save = () => reached && { items: items.value, next: reached.next }
+  const save = () => lastPage && { items: items.value, next: lastPage.next }
   function restore(saved: Page<T, C>): void {
     loads.cancel()
     items.value = saved.items
-    reached = saved
-    goOnAt(saved.next)
+    lastPage = saved
+    setCursor(saved.next)
   }
 
   return { items, state, failure, loadMore, restart, refresh, giveUp, save, restore }

@@ -19,7 +19,7 @@ function openPage<T>(save: () => T) {
   return { left: page.run(() => useRestoredState('list', save)), leave: () => page.stop() }
 }
 
-test('a page can be left where nothing may be stored', () => {
+test('leaving a page works if the browser denies access to the storage', () => {
   const storage = vi.spyOn(window, 'sessionStorage', 'get').mockImplementation(() => {
     throw new Error('denied')
   })
@@ -27,7 +27,7 @@ test('a page can be left where nothing may be stored', () => {
   storage.mockRestore()
 })
 
-test('a long list comes back as it was left, whatever was stored while it grew', async () => {
+test('a long list is restored as the user left it, although parts of it were stored earlier', async () => {
   const items = ref(entries(70))
   const page = openPage(() => ({ page: { items: items.value, next: 7 }, place: 12 }))
   await vi.advanceTimersByTimeAsync(1500)
@@ -41,7 +41,7 @@ test('a long list comes back as it was left, whatever was stored while it grew',
   expect(left).toEqual({ page: { items: items.value, next: 7 }, place: 12 })
 })
 
-test('a page stores only what was not there before, also when it has come back', async () => {
+test('only changed pieces are written, also after the page was restored', async () => {
   const items = ref(entries(2000))
   const save = () => ({ items: items.value, place: 1 })
   const first = openPage(save)
@@ -60,7 +60,7 @@ test('a page stores only what was not there before, also when it has come back',
   write.mockRestore()
 })
 
-test('of two pages with one name the one that was left last comes back whole', () => {
+test('of two pages with the same name, the one left last is restored completely', () => {
   const [long, short] = [entries(200), entries(70)]
   const below = openPage(() => long)
   const above = openPage(() => short)
@@ -70,7 +70,7 @@ test('of two pages with one name the one that was left last comes back whole', (
   expect(openPage(() => null).left).toEqual(long)
 })
 
-test('a list too long to keep leaves no room taken, and is not tried again', () => {
+test('a list that exceeds the storage limit leaves nothing stored, and is not tried again', () => {
   const items = ref(entries(70_000))
   const { leave } = openPage(() => items.value)
   window.dispatchEvent(new Event('pagehide'))

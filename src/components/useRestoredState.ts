@@ -2,13 +2,13 @@ import { getCurrentScope, onScopeDispose, watch } from 'vue'
 import { isBackNavigation, isSamePage } from '../core/state/backNavigation'
 import { restoredStore } from './restoredStore'
 
-/** Milliseconds between two looks at what a page keeps. */
-const PAUSE = 1000
+const SAVE_DELAY = 1000
 
 /**
- * In a browser a tapped entry replaces the page, often the whole document. When the reader comes back,
- * this gives what `save` said as the page went. `name` tells the pages apart. `afterReload` is
- * for places: a reload keeps them, but renews all data.
+ * Stores the result of `save` when the user leaves the page, and returns it when they come back: in
+ * a browser, opening an entry replaces the page, often the whole document. `name` identifies the
+ * page. `afterReload` also restores the state after a reload: use it for scroll positions, not for
+ * data, which a reload should update.
  */
 export function useRestoredState<T>(
   name: string,
@@ -19,39 +19,39 @@ export function useRestoredState<T>(
   try {
     store = restoredStore(`return-${name}`)
   } catch {
-    // Nothing may be stored here.
+    // The browser denies access to the storage.
     return undefined
   }
 
-  function keep(): void {
+  function storeState(): void {
     try {
       store.write(save())
     } catch {
-      // A list too long to keep begins at its start again.
+      // The state exceeds the storage limit. The list will start at its top.
       store.clear()
     }
   }
 
-  // Most of it is stored while the reader reads, which leaves little to do as the page goes.
+  // Save while the user is reading, so that little is left to write when the page closes.
   const scope = getCurrentScope()
-  let timer = window.setTimeout(keepOn, PAUSE)
-  function keepOn(): void {
-    keep()
-    const wait = () => {
-      timer = window.setTimeout(keepOn, PAUSE)
+  let timer = window.setTimeout(saveAndWatch, SAVE_DELAY)
+  function saveAndWatch(): void {
+    storeState()
+    const startTimer = () => {
+      timer = window.setTimeout(saveAndWatch, SAVE_DELAY)
     }
-    scope?.run(() => watch(save, wait, { once: true, flush: 'post' }))
+    scope?.run(() => watch(save, startTimer, { once: true, flush: 'post' }))
   }
 
-  // A phone may drop a hidden page without a `pagehide`.
-  const keepHidden = () => document.hidden && keep()
-  document.addEventListener('visibilitychange', keepHidden)
-  window.addEventListener('pagehide', keep)
+  // Phones may discard a hidden page without a `pagehide` event.
+  const storeIfHidden = () => document.hidden && storeState()
+  document.addEventListener('visibilitychange', storeIfHidden)
+  window.addEventListener('pagehide', storeState)
   onScopeDispose(() => {
     window.clearTimeout(timer)
-    document.removeEventListener('visibilitychange', keepHidden)
-    window.removeEventListener('pagehide', keep)
-    keep()
+    document.removeEventListener('visibilitychange', storeIfHidden)
+    window.removeEventListener('pagehide', storeState)
+    storeState()
   })
 
   try {

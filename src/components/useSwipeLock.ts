@@ -2,8 +2,8 @@ import { onScopeDispose } from 'vue'
 import { host } from '#host'
 
 /**
- * Listeners (`v-on="useSwipeLock()"`) for what is dragged sideways: meanwhile, and a moment longer,
- * the host's swipe back stays locked. `isWanted` is asked when a touch begins; its end always counts.
+ * Returns listeners (`v-on="useSwipeLock()"`) for elements that the user drags sideways. They lock
+ * the host's swipe back until 300 ms after the touch. `isWanted` is checked when a touch starts.
  */
 export function useSwipeLock(isWanted = () => true) {
   let locked = false

@@ -14,14 +14,14 @@ export type ReviewAction = 'approve' | 'reject' | 'transfer'
 
 export interface PictureRequest {
   imgid: Id
-  /** The list to show instead of the post's pictures. */
+  /** Pictures to show instead of those of the post. */
   images?: ViewerImage[]
   fullType: number
-  /** The reader still waits for it: no other picture was tapped, no other page opened. */
+  /** False after the user has tapped another picture or opened another page. */
   isWanted: () => boolean
 }
 
-/** Bullet comments over the main video of a video post. */
+/** Shows bullets over the main video of a video post. */
 export interface BulletService {
   httpGetSubtitle(): void
   initBullet(player: QzPlayer): void
@@ -33,26 +33,24 @@ export interface BulletService {
 export type MediaOwner = Post | CommentRecord | ReplyRecord
 
 interface MediaSlots {
-  /** Moderators say why whenever they refuse or delete a picture, a file or a video. */
+  /** Moderators must give a reason to reject or delete a picture, file or video. */
   asksReasons?: boolean
-  /** Files of comments can be downloaded also where those of the post cannot. */
+  /** Files of comments can be downloaded even if those of the post can't. */
   offersCommentFiles?: boolean
-  /** A tap on a video that plays without its controls brings them, and does not pause it yet. */
+  /** The first tap on a playing video only shows its controls, the next one pauses it. */
   firstTapBringsControls?: boolean
   bullets?: BulletService
-  /** The name that bullets are sent under; empty where it is not known. */
+  /** Returns the id of the mask that the user sends bullets under, or an empty text if unknown. */
   findBulletMaskId?: () => Promise<Id>
-  /** The full-screen viewer. */
   openPicture?: (request: PictureRequest) => void
-  /** Shares the post on screen. */
   sharePost?: () => Promise<void>
   reviewAttachment?: (action: ReviewAction, file: PostAttachment) => void
   reviewImage?: (action: ReviewAction, image: PostImage) => void
-  /** `type` "videoTopic": the post is reviewed, not the video. */
+  /** If `type` is "videoTopic", the whole post is reviewed instead of the video. */
   reviewVideo?: (action: ReviewAction, video: PostVideo, type: string) => void
 }
 
-/** What media need of features that stand above them or load later. */
+/** Functions and settings that other features register here, because media can't import them. */
 export const mediaSlots: MediaSlots = {}
 
 export const fillMediaSlots = (slots: MediaSlots): void => void Object.assign(mediaSlots, slots)

@@ -10,7 +10,7 @@ export const PACKAGENAME = __PACKAGE__ as PackageName
 
 export const lang: LocaleCode = __PACKAGE__ === 'qelvorPeople' ? 'en' : 'cn'
 
-/** "pexa" where a host object opens pages, decided once: one that comes later changes nothing. */
+/** "pexa" if the host object `ZQ` can open pages. Checked only once, when the page loads. */
 export const platform: 'pexa' | 'h5' = (window as { ZQ?: { openWebview?: unknown } }).ZQ
   ?.openWebview
   ? 'pexa'
@@ -45,20 +45,19 @@ export const StatusCode = {
   TIMEOUT: '2300028',
 } as const
 
-/** Time-out of the hot rankings, which have a cached page to fall back on. */
+/** Milliseconds. Timeout of the hot rankings, which have a cached page to fall back on. */
 export const SHORT_REQUEST_TIMEOUT = 7000
 
 export const NewFeature = { DARK_MODE: 'DARK_MODE' } as const
-/** The community app's ids of the same features. */
+/** Ids of the same features in the community's app. */
 export const NewFeatureId = { DARK_MODE: '7-1-1' } as const
 
-/** In front of the addresses of local files that are handed to the host. */
+/** Prefix for paths of local files that are passed to the host. */
 export const LOCAL_FILE_SCHEME = 'zqfile://'
 
 appInfo.env = buildConfig.env
 appInfo.baseUrl = isPexa ? (baseUrlTable[`${appInfo.env}_${lang}`] ?? '') : window.location.origin
 
-/** Whether the client talks to the production system. */
 export function isProd(): boolean {
   if (isPexa) return appInfo.env === 'prod'
   if (appInfo.baseUrl === PEXA_GATEWAY_TEST_HOST) return false

@@ -1,13 +1,13 @@
 /**
- * What differs from one deployment to the next. A package is pointed at other services without a
- * new build: its entry pages (or the server that hands them out) set `window.qzSettings` to the
- * values that shall replace the ones below.
+ * Settings that differ between deployments. They can be changed without a new build: entry pages, or
+ * the server that delivers them, set `window.qzSettings` to the values that replace those below.
  */
-const replaced = (window as { qzSettings?: Record<string, unknown> }).qzSettings ?? {}
+const overrides = (window as { qzSettings?: Record<string, unknown> }).qzSettings ?? {}
 
-const setting = <T>(name: string, value: T): T => (name in replaced ? (replaced[name] as T) : value)
+const setting = <T>(name: string, value: T): T =>
+  name in overrides ? (overrides[name] as T) : value
 
-/** Community origins by "<env>_<language>". */
+/** Origins of the community by "<env>_<language>". */
 export const baseUrlTable = /* @__PURE__ */ setting<Record<string, string>>('baseUrlTable', {
   alpha_cn: 'https://people-alpha.qelvor.example',
   beta_cn: 'https://people-beta.qelvor.example',
@@ -25,7 +25,7 @@ export const baseUrlTable = /* @__PURE__ */ setting<Record<string, string>>('bas
 
 export const PROD_ORIGIN = /* @__PURE__ */ (() => baseUrlTable.prod_cn)()
 export const PROD_EN_ORIGIN = /* @__PURE__ */ (() => baseUrlTable.prod_en)()
-/** Static files of the Chinese production system; empty where the community origin serves them. */
+/** Static files of the Chinese production system. Empty: the community's origin serves them. */
 export const IMAGE_HOST = /* @__PURE__ */ setting('IMAGE_HOST', 'https://images.qelvor.example')
 /** Hosts through which the messenger's runtime reaches the services. */
 export const PEXA_GATEWAY_HOST = /* @__PURE__ */ setting(
@@ -36,7 +36,7 @@ export const PEXA_GATEWAY_TEST_HOST = /* @__PURE__ */ setting(
   'PEXA_GATEWAY_TEST_HOST',
   'https://gateway-test.qelvor.example',
 )
-/** Sign-in pages; the encoded address to come back to is appended. */
+/** Sign-in page. The encoded URL to return to is appended. */
 export const LOGIN_URL = /* @__PURE__ */ setting(
   'LOGIN_URL',
   'https://account.qelvor.example/login1?redirect=',
@@ -46,21 +46,19 @@ export const LOGIN_TEST_URL = /* @__PURE__ */ setting(
   'https://account-test.qelvor.example/login1?redirect=',
 )
 export const SUPPORT_MAIL = /* @__PURE__ */ setting('SUPPORT_MAIL', 'support@qelvor.example')
-/** Addresses that end with it are the company's own. */
 export const COMPANY_DOMAIN = /* @__PURE__ */ setting('COMPANY_DOMAIN', 'qelvor.example')
-/** Pages under this domain may frame the gallery's image page and tell it what to show. */
+/** Sites of this domain may embed the gallery's image page and control it by messages. */
 export const TRUSTED_SITE_DOMAIN = /* @__PURE__ */ setting('TRUSTED_SITE_DOMAIN', 'qelvor.example')
-/** Under it the community's app serves packages that it brings along. */
+/** Origin at which the community's app serves the packages that it contains. */
 export const APP_LOCAL_ORIGIN = /* @__PURE__ */ setting(
   'APP_LOCAL_ORIGIN',
   'https://app-local.qelvor.example',
 )
-/** Ids by which phones know the community's app. */
+/** Ids of the community's app, used to open it from a browser. */
 export const APP_ANDROID_ID = /* @__PURE__ */ setting('APP_ANDROID_ID', 'com.qelvor.zefora')
 export const APP_CORVEL_ID = /* @__PURE__ */ setting('APP_CORVEL_ID', 'com.qelvor.zefora.corvel')
-/** Where phones get the app when it is missing. */
+/** App store that is opened if the community's app is not installed. */
 export const APP_STORE_HOST = /* @__PURE__ */ setting('APP_STORE_HOST', 'store.corvel.example')
-/** The birthday page stands on the intranet. */
 export const BIRTHDAY_ORIGIN = /* @__PURE__ */ setting(
   'BIRTHDAY_ORIGIN',
   'https://intranet.qelvor.example',
@@ -69,7 +67,7 @@ export const BIRTHDAY_TEST_ORIGIN = /* @__PURE__ */ setting(
   'BIRTHDAY_TEST_ORIGIN',
   'https://intranet-test.qelvor.example',
 )
-/** Hosts of the analytics service; the tracker's script is loaded from them and the gateway's only. */
+/** Hosts of the analytics service. The tracker script may only come from these or the gateways. */
 export const ANALYTICS_HOST = /* @__PURE__ */ setting(
   'ANALYTICS_HOST',
   'https://analytics.qelvor.example',
@@ -78,25 +76,25 @@ export const ANALYTICS_TEST_HOST = /* @__PURE__ */ setting(
   'ANALYTICS_TEST_HOST',
   'https://analytics-test.qelvor.example',
 )
-/** Address of the web analytics module (its default export is the SDK); empty: no event is sent. */
+/** URL of the analytics module, whose default export is the SDK. Empty: no events are sent. */
 export const ANALYTICS_SDK_URL = /* @__PURE__ */ setting('ANALYTICS_SDK_URL', '')
 
-/** Script of the viewer for office documents; empty: the one among the community's static files. */
+/** URL of the viewer for office documents. Empty: the one among the community's static files. */
 export const OFFICE_SDK_URL = /* @__PURE__ */ setting('OFFICE_SDK_URL', '')
 
-/** At the foot of the page about the community; {0} is the year. */
+/** Footer of the page about the community. {0} is the current year. */
 export const aboutLines = /* @__PURE__ */ setting('aboutLines', [
   '备案号：示例ICP备00000000号-1',
   'people.qelvor.example',
   'Copyright © {0} Qelvor 版权所有',
 ])
-/** Rules by which the makers of built-in kits handle what these collect. */
+/** Privacy policies of the third-party SDKs that the app contains. */
 export const KIT_RULES = /* @__PURE__ */ setting('KIT_RULES', {
   wechat: 'https://wechat-sdk.example/privacy',
   sensors: 'https://sensors-sdk.example/privacy',
 })
 
-/** Ids of the packages as mini-programs, by environment; one without a row has none. */
+/** Ids of the mini-programs by environment. Environments without an entry have none. */
 export const appIdTable = /* @__PURE__ */ setting<Record<string, Record<string, string>>>(
   'appIdTable',
   {

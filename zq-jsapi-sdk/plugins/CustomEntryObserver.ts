@@ -7,7 +7,7 @@ import type { Core, EventRecord } from '../types'
 
 const BUFFER_SIZE = 500
 
-/** Collects all files and requests of the page, sorted by the page view in which they started. */
+/** Collects the files and requests of the page, each with the page view in which it started. */
 export class CustomEntryObserver {
   observers: PerformanceObserver[] = []
 

@@ -3,10 +3,10 @@ import { Deferred } from '../deferred'
 import { type Entry, EntryObserverShim, observeEntries } from '../entries'
 import { hasHostCall } from '../host'
 
-const QUIET = 5000
-const LONGEST = 10000
+const DURATION = 5000
+const MAX_DURATION = 10000
 
-/** Media load on while they play, long after the page is ready. */
+/** Media files continue to load while they play, long after the page is ready. */
 const mediaTypes = ['audio', 'embed', 'object', 'track', 'video']
 
 export const animationFrame = {
@@ -24,7 +24,7 @@ interface Options {
   filters: string[]
 }
 
-/** Measures how long a page view loads files. It ends when nothing has loaded for a while. */
+/** Finds the slowest file of a page view. Stops after 5 seconds, with pending requests after 10. */
 export class ResourceObserver {
   state: 'Measuring' | 'Stop' = 'Measuring'
   resourceList: Entry[] = []
@@ -66,18 +66,18 @@ export class ResourceObserver {
 
   isTimeout(now: number): boolean {
     const elapsed = now - this.startTime
-    return elapsed > LONGEST || (elapsed > QUIET && !this.ajaxs.length)
+    return elapsed > MAX_DURATION || (elapsed > DURATION && !this.ajaxs.length)
   }
 
   requestAF(now: number): void {
     if (this.state === 'Stop') return
-    if (this.isTimeout(now)) this.stop(this.startTime + QUIET)
+    if (this.isTimeout(now)) this.stop(this.startTime + DURATION)
     else this.frame = animationFrame.request(() => this.requestAF(highResNow()))
   }
 
   handleResources(entries: Entry[]): void {
     if (this.state === 'Measuring' && this.isTimeout(highResNow()))
-      this.stop(this.startTime + QUIET)
+      this.stop(this.startTime + DURATION)
     const kept = entries.filter(
       ({ startTime, responseStatus, initiatorType, name }) =>
         startTime >= this.startTime &&

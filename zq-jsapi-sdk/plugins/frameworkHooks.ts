@@ -12,7 +12,7 @@ interface Hooks {
   /** Set by pages whose application is created in a module. */
   __OXM_APP__?: Application
   Vue?: Application
-  /** The kit sets this function; error boundaries of the page call it. */
+  /** Function of the page that its error boundaries call. The kit wraps it. */
   __OXM_ON_ERROR__?: unknown
 }
 

@@ -17,12 +17,12 @@ import { WebVitalsPlugin } from './WebVitalsPlugin'
 
 interface Row {
   plugin: new () => Plugin
-  /** The plug-in is used if `supports` contains this name. Without a name it is always used. */
+  /** Name that `supports` must contain. Missing: the plug-in doesn't depend on `supports`. */
   feature?: string
   when?(config: TrackerConfig): unknown
 }
 
-/** The order matters: hooks call the plug-ins in it. */
+/** Hooks call the plug-ins in this order. */
 const table: Row[] = [
   { feature: 'perf', plugin: TrackPerfPlugin },
   { feature: 'webVitals', plugin: WebVitalsPlugin },

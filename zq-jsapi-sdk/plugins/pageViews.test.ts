@@ -3,7 +3,7 @@ import { sentEvents, startClient } from '../testing/startClient'
 
 beforeEach(async () => {
   vi.useFakeTimers()
-  // The previous test's client may still notice this and store its last page view.
+  // The previous test's client may store an event for the new URL: clear the storage after that.
   window.history.replaceState(null, '', '/start')
   await vi.advanceTimersByTimeAsync(0)
   localStorage.clear()
@@ -34,7 +34,7 @@ test('a page view that the page reports is sent at once, with all its options', 
   expect(event.items).toMatchObject([options, { pageViewId: event.eid, pageCode: 'P1' }])
 })
 
-test('a new URL counts once the next one appears, unless the page has reported it itself', async () => {
+test('an automatic page view is sent when the next URL appears', async () => {
   await startClient({ autoTrack: true })
   open('/a')
   window.history.replaceState(null, '', '/a')

@@ -105,7 +105,7 @@ test('a reused request object counts each request once', async () => {
 })
 
 const sentHeaders = (path: string) => {
-  // The last call went to the page's own function, below the wrapper.
+  // The calls that reached the original `fetch`, with the headers that the kit has added.
   const call = answered.find(([url]) => url.endsWith(path))!
   return new Headers(call[1].headers)
 }

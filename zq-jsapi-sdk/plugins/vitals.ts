@@ -119,7 +119,7 @@ export function onFID(report: Report): void {
     observer?.disconnect()
     if (input.startTime < hiddenSince!) report(input.processingStart - input.startTime)
   })
-  // Browsers report the first input only once. After a return from the cache, measure it by hand.
+  // Browsers don't report the first input after the page was restored from the cache: measure it.
   whenRestored.push(() => {
     const types = ['pointerdown', 'keydown', 'mousedown']
     const measure = (event: Event) => {

@@ -35,7 +35,7 @@ function flatten(event: EventRecord): FlatRecord {
   return flat
 }
 
-/** Sends events to the collector in batches, and stores them until they have arrived. */
+/** Sends events to the collector in batches. Stores waiting ones, in case the page is closed. */
 export class ReportManager {
   readonly minPostBytes = 65536
   readonly maxBytes = 819200

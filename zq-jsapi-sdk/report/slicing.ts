@@ -35,8 +35,8 @@ function cutResources(data: EventRecord): Cut {
 }
 
 /**
- * Splits an event that is too large for a batch. The first part is the event without its lists, the
- * others contain them.
+ * Splits an event that is too large for a batch: the items of its lists are distributed among several
+ * events.
  */
 export function slice(entry: QueueEntry, envelope: number, maxBytes: number): QueueEntry[] {
   const context = JSON.parse(entry.evt.co) as { schema: string; data: ContextItem[] }

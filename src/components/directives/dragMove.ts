@@ -5,10 +5,9 @@ import { isMobile, isOstrel } from '../../core/page/userAgent'
 type Axes = { x?: unknown; y?: unknown } | null | undefined
 type Move = (event: Event) => void
 
-const stops = new WeakMap<HTMLElement, () => void>()
-const between = (value: number, max: number) => Math.max(0, Math.min(value, max))
+const cleanups = new WeakMap<HTMLElement, () => void>()
+const clamp = (value: number, max: number) => Math.max(0, Math.min(value, max))
 
-/** The element follows the finger and stays within the page. */
 export const qzmoveDirective: Directive<HTMLElement, Axes> = {
   mounted(el, { value }) {
     const touch = isMobile() || isOstrel()
@@ -17,7 +16,7 @@ export const qzmoveDirective: Directive<HTMLElement, Axes> = {
       : ['mousedown', 'mousemove', 'mouseup']
     const canX = !value || typeof value !== 'object' || Boolean(value.x)
     const canY = !value || typeof value !== 'object' || Boolean(value.y)
-    // A mouse outruns the element; a finger's events stay with the element that it touched.
+    // The mouse may leave the element. Touch events always go to the element where they started.
     const source: EventTarget = touch ? el : document
     let follow: Move | undefined
 
@@ -31,24 +30,24 @@ export const qzmoveDirective: Directive<HTMLElement, Axes> = {
       const startX = getPointerCoord(from, 'clientX')
       const startY = getPointerCoord(from, 'clientY')
       const box = el.getBoundingClientRect()
-      // Not the body: it has no height where the page lies over it.
+      // Not the body: its height is 0 if the page is positioned above it.
       const { clientWidth, clientHeight } = document.documentElement
       follow = (next) => {
         const now = next as TouchEvent | MouseEvent
         const left = box.left + getPointerCoord(now, 'clientX') - startX
         const top = box.top + getPointerCoord(now, 'clientY') - startY
-        if (canX) el.style.left = `${between(left, clientWidth - box.width)}px`
-        if (canY) el.style.top = `${between(top, clientHeight - box.height)}px`
+        if (canX) el.style.left = `${clamp(left, clientWidth - box.width)}px`
+        if (canY) el.style.top = `${clamp(top, clientHeight - box.height)}px`
       }
       source.addEventListener(move, follow, { passive: true })
     }
     el.addEventListener(down, press, { passive: true })
     source.addEventListener(up, release, { passive: true })
-    stops.set(el, () => {
+    cleanups.set(el, () => {
       release()
       el.removeEventListener(down, press)
       source.removeEventListener(up, release)
     })
   },
-  beforeUnmount: (el) => stops.get(el)?.(),
+  beforeUnmount: (el) => cleanups.get(el)?.(),
 }

@@ -12,14 +12,14 @@ test.each<{ move: [number, number]; ms: number; handlers?: Gesture[]; gesture?: 
   { move: [25, 0], ms: 200, gesture: 'right' },
   { move: [5, -40], ms: 200, gesture: 'up' },
   { move: [5, 40], ms: 200, gesture: 'down' },
-  // a finger that drifts
+  // The finger moves slightly during a tap.
   { move: [3, 2], ms: 200, gesture: 'click' },
   { move: [-19, 9], ms: 200, gesture: 'click' },
   { move: [3, 2], ms: 500, gesture: undefined },
   { move: [0, 10], ms: 200, gesture: 'down' },
   { move: [-19, 9], ms: 200, handlers: ['left'], gesture: 'left' },
   { move: [-19, 9], ms: 200, handlers: ['right'], gesture: 'click' },
-])('moved by $move in $ms ms with handlers $handlers: $gesture', (c) => {
+])('a touch of $ms ms, moving by $move, with handlers $handlers, is a $gesture', (c) => {
   const end = { x: start.x + c.move[0], y: start.y + c.move[1], time: start.time + c.ms }
   expect(chooseGesture(start, end, (name) => Boolean(c.handlers?.includes(name)))).toBe(c.gesture)
 })

@@ -10,11 +10,11 @@ export interface Point {
 export const PRESS_TIME = 800
 const CLICK_TIME = 300
 
-/** A finger that stays within this box still means the thing below it. */
+/** Fingers move a little even during a tap. */
 export const isSmallMove = (dx: number, dy: number): boolean =>
   Math.abs(dx) < 20 && Math.abs(dy) < 10
 
-/** What a touch from `start` to `end` means; undefined where it means nothing. */
+/** Returns undefined for a still touch that is too long for a click and too short for a press. */
 function classifyGesture(start: Point, end: Point): Gesture | undefined {
   const dx = end.x - start.x
   const dy = start.y - end.y
@@ -33,8 +33,8 @@ function stillGesture(duration: number): Gesture | undefined {
 }
 
 /**
- * The gesture that an element answers. Fingers drift: where nobody waits for the direction of a
- * small move, it was a touch of the place.
+ * Returns the gesture of a touch. A small move in a direction without a handler counts as no move.
+ * `handled` tells whether the element has a handler for a gesture.
  */
 export function chooseGesture(
   start: Point,

@@ -1,11 +1,11 @@
 import type { Directive } from 'vue'
 import { observeIntersection } from '../observeIntersection'
 
-/** One for the whole page: the element that came last decides what happens for all of them. */
+/** Shared by all elements: the callback of the last mounted element is called for every one. */
 let callback: (() => void) | undefined
 let observer: Partial<IntersectionObserver> = {}
 
-/** Calls back whenever the element comes into view. */
+/** Calls the function in the value whenever the element comes into view. */
 export const moreDirective: Directive<HTMLElement, () => void> = {
   mounted(el, { value }) {
     if (typeof value === 'function') callback = value

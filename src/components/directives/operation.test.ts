@@ -3,25 +3,25 @@ import { type App, createApp, h, nextTick, ref, withDirectives } from 'vue'
 import { operationDirective } from './operation'
 
 const version = ref(0)
-const done: string[] = []
+const calls: string[] = []
 let app: App
 
 const box = (id: string, handlers: Record<string, unknown>, child?: unknown) =>
   withDirectives(h('div', { id, 'data-version': version.value }, child as string), [
     [operationDirective, handlers],
   ])
-const say = (what: string) => () => void done.push(what)
+const record = (what: string) => () => void calls.push(what)
 
 beforeEach(() => {
   vi.useFakeTimers()
-  done.length = 0
+  calls.length = 0
   app = createApp({
     render: () =>
       h('div', [
-        box('outer', { click: say('outer') }, [
-          box('inner', { click: say(`inner ${version.value}`), press: say('press') }),
+        box('outer', { click: record('outer') }, [
+          box('inner', { click: record(`inner ${version.value}`), press: record('press') }),
         ]),
-        box('other', { click: say('other') }),
+        box('other', { click: record('other') }),
       ]),
   })
   app.mount(document.body.appendChild(document.createElement('div')))
@@ -48,52 +48,52 @@ async function touch(id: string, ms: number): Promise<void> {
   send(id, 'mouseup')
 }
 
-test('the innermost element answers, once, and the page rests for 300 ms', async () => {
+test('only the innermost element handles a tap, and the page ignores taps for 300 ms', async () => {
   await touch('inner', 100)
   await touch('other', 100)
   await vi.advanceTimersByTimeAsync(400)
-  expect(done).toEqual(['inner 0'])
+  expect(calls).toEqual(['inner 0'])
   await touch('other', 100)
   await vi.advanceTimersByTimeAsync(100)
-  expect(done).toEqual(['inner 0', 'other'])
+  expect(calls).toEqual(['inner 0', 'other'])
 })
 
-test('a short tap counts, however late a busy page hears of its end', async () => {
+test('a short tap is handled even if a busy page receives its end late', async () => {
   const touched = Date.now()
   send('inner', 'touchstart', touched)
   await vi.advanceTimersByTimeAsync(700)
   send('inner', 'touchend', touched + 90)
   await vi.advanceTimersByTimeAsync(100)
-  expect(done).toEqual(['inner 0'])
+  expect(calls).toEqual(['inner 0'])
 })
 
-test('a new rendering in mid-touch loses neither the tap nor the end of a long press', async () => {
+test('a rerender during a touch neither prevents the tap nor causes a long press', async () => {
   send('inner', 'touchstart')
   version.value++
   await nextTick()
   send('inner', 'touchend')
   await vi.advanceTimersByTimeAsync(1000)
-  expect(done).toEqual([`inner ${version.value}`])
+  expect(calls).toEqual([`inner ${version.value}`])
 })
 
-test('a long press marks no text, and text can be marked again if its element goes', async () => {
+test('a long press selects no text, and removing its element allows selections again', async () => {
   send('inner', 'touchstart')
   expect(document.body.style.userSelect).toBe('none')
   await vi.advanceTimersByTimeAsync(800)
-  expect(done).toEqual(['press'])
+  expect(calls).toEqual(['press'])
   app.unmount()
   await vi.advanceTimersByTimeAsync(100)
   expect(document.body.style.userSelect).toBe('')
 })
 
 test.each([
-  { touch: 'one that only stops the list', events: ['touchstart', 'touchend'], answers: [] },
-  { touch: 'a tap', events: ['touchstart', 'touchend', 'click'], answers: ['inner 0'] },
-])('just after a scroll event, $touch gives $answers', async ({ events, answers }) => {
+  { touch: 'a touch that only stops the list', events: ['touchstart', 'touchend'], handlers: [] },
+  { touch: 'a tap', events: ['touchstart', 'touchend', 'click'], handlers: ['inner 0'] },
+])('after a scroll event, $touch runs $handlers', async ({ events, handlers }) => {
   version.value = 0
   await nextTick()
   send('other', 'scroll')
   for (const type of events) send('inner', type)
   await vi.advanceTimersByTimeAsync(800)
-  expect(done).toEqual(answers)
+  expect(calls).toEqual(handlers)
 })

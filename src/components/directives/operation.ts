@@ -15,7 +15,7 @@ export type OperationValue = (Handlers & { no?: unknown }) | GestureHandler | nu
 type Modifier = 'touching' | 'notouching' | 'noDelay'
 type Binding = DirectiveBinding<OperationValue, Modifier, Gesture | RawName>
 
-/** One per element for its whole life, so that a new rendering in mid-touch loses nothing. */
+/** Kept while the element is mounted, so that a rerender during a touch does not interrupt it. */
 export interface GestureState {
   startTime: number
   startX?: number
@@ -26,21 +26,21 @@ export interface GestureState {
   longPressTimer: number
   endtouchTimer: number
   touchTimer: number
-  /** Web views repeat a touch as mouse events; those are to be ignored. */
+  /** Set by a touch. Web views repeat it as mouse events, which must be ignored. */
   hasTriggerTouchEvent: boolean
-  /** This touch may show a highlight, and this one may become a long press. */
+  /** Whether the current touch may still highlight the element. */
   canHight: boolean
   canPress: boolean
   pressed: boolean
   hightDoms?: HTMLElement
   touchend: boolean
-  /** Answers a tap that still needs the browser's click. */
+  /** Handles a tap that only counts if the browser sends a click, too. */
   answerTap?: () => void
 }
 
 /**
- * Shared by all elements of the page: events bubble from the innermost element outwards, so the
- * first that answers a touch, arms a long press or lights up keeps the others from it.
+ * Shared by all elements. Events bubble from the innermost element outwards: the first one that
+ * handles a tap, waits for a long press or is highlighted prevents the same for those around it.
  */
 const page = {
   highlightShown: false,
@@ -50,7 +50,7 @@ const page = {
   dispatchLocked: false,
 }
 
-/** Milliseconds. Long, as a busy page gets its scroll events late. */
+/** Milliseconds. Long, because a busy page receives scroll events late. */
 const RECENT_SCROLL = 1000
 
 const CARD = 'comment-card-item'
@@ -98,7 +98,7 @@ function start(state: GestureState, event: PointerEvent): void {
   if (modifiers.notouching || isLinkTarget(event.target)) page.highlightAllowed = false
   state.startX = getPointerCoord(event, 'pageX')
   state.startY = getPointerCoord(event, 'pageY')
-  // A busy page hears of touches late: how long one took only its events can tell.
+  // Not the current time: a busy page receives touch events late.
   state.startTime = event.timeStamp
   state.touchend = false
   state.pressed = false
@@ -131,7 +131,7 @@ function move(state: GestureState, event: PointerEvent): void {
   if (startX === undefined || startY === undefined) return
   if (!isTouchEvent(event)) {
     if (state.hasTriggerTouchEvent) return
-    // The button was let go somewhere else.
+    // The mouse button was released outside the element.
     if (event.buttons === 0) {
       cancel(state)
       return
@@ -190,19 +190,19 @@ function end(state: GestureState, event: PointerEvent): void {
   }
   state.touchend = true
   fn.touchend?.({ ...state, ...info }, event)
-  // A menu that the long press opened must not be hit by the click of a late lift.
+  // The click at the end of a long press must not hit the menu that it has opened.
   if (state.pressed) blockClicks(50)
 
   const handler = direction && fn[direction]
-  const answer = () => {
+  const runGesture = () => {
     if (!handler) return
     if (direction === 'click' && canHight && !page.highlightShown) addTouchHighlight(hightDoms, 100)
     if (direction !== 'press') dispatch(handler, event, info, state.binding.modifiers.noDelay)
   }
-  // Browsers send no click for a touch that only stops a moving list.
+  // Browsers send no click for a touch that only stops a moving list: wait for the click.
   const needsClick = isTouchEvent(event) && sinceLastScroll(event) < RECENT_SCROLL
-  if (direction === 'click' && needsClick) state.answerTap = answer
-  else answer()
+  if (direction === 'click' && needsClick) state.answerTap = runGesture
+  else runGesture()
   if (canHight && page.highlightShown) {
     state.endtouchTimer = window.setTimeout(() => removeTouchHighlight(hightDoms), 100)
   }
@@ -296,7 +296,6 @@ function release(el: HTMLElement): void {
   if (bound.state.startX !== undefined) cancel(bound.state)
 }
 
-/** Taps, long presses and swipes of one element. */
 export const operationDirective: Directive<
   HTMLElement,
   OperationValue,

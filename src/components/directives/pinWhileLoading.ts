@@ -1,7 +1,7 @@
 import { type ObjectDirective, watch } from 'vue'
 import { loadingPageState } from '../../core/state/loadingPage'
 
-const stops = new WeakMap<HTMLElement, () => void>()
+const cleanups = new WeakMap<HTMLElement, () => void>()
 
 function pinLoadingChild(el: HTMLElement): void {
   const [child, second] = el.children
@@ -14,11 +14,11 @@ function pinLoadingChild(el: HTMLElement): void {
   }
 }
 
-/** Keeps the only child, a header, usable above the layer that covers a loading page. */
+/** Keeps a header, its only child, usable above the layer that covers a loading page. */
 export const qzfixedDirective: ObjectDirective<HTMLElement> = {
   mounted(el) {
     pinLoadingChild(el)
-    stops.set(
+    cleanups.set(
       el,
       watch(
         () => loadingPageState.visible,
@@ -27,5 +27,5 @@ export const qzfixedDirective: ObjectDirective<HTMLElement> = {
     )
   },
   updated: pinLoadingChild,
-  beforeUnmount: (el) => stops.get(el)?.(),
+  beforeUnmount: (el) => cleanups.get(el)?.(),
 }

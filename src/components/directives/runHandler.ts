@@ -3,10 +3,10 @@ import type { Gesture } from './gestures'
 
 export interface GestureInfo {
   direction?: Gesture
-  /** Milliseconds between touch and lift. */
+  /** Milliseconds from the start to the end of the touch. */
   diffTime: number
   diffX: number
-  /** Grows downwards. */
+  /** Positive if the finger moved down. */
   diffY: number
   startX: number
   startY: number
@@ -23,7 +23,7 @@ export interface MenuEntry {
   fn?: () => unknown
 }
 
-/** A function, an overlay to open, or the entries (or props) of the bottom menu. */
+/** A function to call, an overlay to open, or the entries (or props) of the menu to open. */
 export type GestureHandler =
   | ((event: TouchEvent | MouseEvent, info: GestureInfo) => unknown)
   | Component
@@ -41,7 +41,7 @@ export async function runHandler(
   info: GestureInfo,
 ): Promise<void> {
   if (typeof handler === 'function') {
-    // cast: a functional component is a function too, but handlers never are components of that kind
+    // Cast: the type `Component` includes functional components, but no handler is one.
     ;(handler as (event: Event, info: GestureInfo) => unknown)(event, info)
     return
   }

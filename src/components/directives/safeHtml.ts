@@ -3,9 +3,8 @@ import { sanitizeHtml } from '../../core/text/sanitizeHtml'
 
 const clean = (value: unknown): string => (typeof value === 'string' ? sanitizeHtml(value) : '')
 
-/** HTML from outside as the element's content. */
 export const safeHtmlDirective: Directive<HTMLElement, unknown> = {
-  // Before the element is in the page, so that a text never shows late.
+  // Before the element is inserted, so that it is never visible without its text.
   beforeMount(el, { value }) {
     el.innerHTML = clean(value)
   },

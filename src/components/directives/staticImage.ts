@@ -4,7 +4,7 @@ import { getStaticBaseUrl } from '../../core/env'
 type Value = string | { path?: string; selectors?: string } | null | undefined
 type Modifier = 'deep' | 'all'
 
-/** Taken once, so that a later change of the community's address doesn't load pictures twice. */
+/** Read only once: if the base URL changed later, all pictures would load a second time. */
 const base = `${getStaticBaseUrl()}/`
 
 function findTargets(el: HTMLElement, selectors: string, all?: boolean): HTMLElement[] {
@@ -32,7 +32,7 @@ function applyStaticImage(
   }
 }
 
-/** A picture of the community's static files, by its path there. */
+/** Shows an image from the static files, given by its path, as source or background. */
 export const staticDirective: ObjectDirective<HTMLElement, Value, Modifier> = {
   mounted: applyStaticImage,
   updated: applyStaticImage,

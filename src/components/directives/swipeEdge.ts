@@ -9,12 +9,12 @@ interface Edges {
   preOffset?: number
 }
 
-const stops = new WeakMap<HTMLElement, () => void>()
-const distance = (value: unknown) => (Number.isFinite(value) ? (value as number) : 100)
-// Half pixels of the layout must not keep the end out of reach.
+const cleanups = new WeakMap<HTMLElement, () => void>()
+const minDistance = (value: unknown) => (Number.isFinite(value) ? (value as number) : 100)
+// Rounded up: at the end, fractional positions can add up to slightly less than the height.
 const atEnd = (el: HTMLElement) => Math.ceil(el.scrollTop + el.clientHeight) >= el.scrollHeight
 
-/** A swipe past the end or the start of a scrolled element asks for the next or previous part. */
+/** Calls `next` after a swipe beyond the end of a scrolled element, `pre` beyond its start. */
 export const qztouchDirective: Directive<HTMLElement, Edges | null | undefined> = {
   mounted(el, { value }) {
     if (!value || typeof value !== 'object' || !(isMobile() || isOstrel())) return
@@ -28,21 +28,21 @@ export const qztouchDirective: Directive<HTMLElement, Edges | null | undefined> 
     }
     const end = (event: TouchEvent) => {
       const moved = getPointerCoord(event, 'clientY') - startY
-      if (canNext && atEnd(el) && moved < -distance(value.nextOffset)) {
+      if (canNext && atEnd(el) && moved < -minDistance(value.nextOffset)) {
         canNext = false
         value.next?.()
       }
-      if (canPre && el.scrollTop === 0 && moved > distance(value.preOffset)) {
+      if (canPre && el.scrollTop === 0 && moved > minDistance(value.preOffset)) {
         canPre = false
         value.pre?.()
       }
     }
     el.addEventListener('touchstart', start, { passive: true })
     el.addEventListener('touchend', end, { passive: true })
-    stops.set(el, () => {
+    cleanups.set(el, () => {
       el.removeEventListener('touchstart', start)
       el.removeEventListener('touchend', end)
     })
   },
-  beforeUnmount: (el) => stops.get(el)?.(),
+  beforeUnmount: (el) => cleanups.get(el)?.(),
 }

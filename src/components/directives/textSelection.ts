@@ -1,5 +1,5 @@
-/** Where the body's own setting waits until the touch is over. */
-const KEPT = 'user-select'
+/** Attribute of the body that stores its own `user-select` during a touch. */
+const SAVED_VALUE = 'user-select'
 let timer = 0
 
 function setSelection(value: string): void {
@@ -7,20 +7,20 @@ function setSelection(value: string): void {
   document.body.style.userSelect = value
 }
 
-/** A long press would else mark text and bring up the phone's own menu. */
+/** Otherwise a long press would select text and open the phone's own menu. */
 export function lockTextSelection(): void {
   window.clearTimeout(timer)
-  if (document.body.hasAttribute(KEPT)) return
+  if (document.body.hasAttribute(SAVED_VALUE)) return
   const { userSelect, webkitUserSelect } = document.body.style
-  document.body.setAttribute(KEPT, userSelect || webkitUserSelect || '')
+  document.body.setAttribute(SAVED_VALUE, userSelect || webkitUserSelect || '')
   setSelection('none')
 }
 
 export function restoreTextSelection(): void {
-  if (!document.body.hasAttribute(KEPT)) return
+  if (!document.body.hasAttribute(SAVED_VALUE)) return
   window.clearTimeout(timer)
   timer = window.setTimeout(() => {
-    setSelection(document.body.getAttribute(KEPT) ?? '')
-    document.body.removeAttribute(KEPT)
+    setSelection(document.body.getAttribute(SAVED_VALUE) ?? '')
+    document.body.removeAttribute(SAVED_VALUE)
   }, 100)
 }

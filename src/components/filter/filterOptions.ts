@@ -1,7 +1,7 @@
 export interface FilterOption {
   text: string
   value: string
-  /** Fills a place and cannot be chosen. */
+  /** A placeholder that cannot be chosen. */
   empty?: boolean
 }
 
@@ -13,8 +13,7 @@ export const allRegions: FilterOption = { text: '全部地区', value: '0' }
 const newestPosts = '按最新发帖排序'
 const newestReplies = '按最新回复排序'
 
-/** What the right dropdown offers, and the title that tells the choice. */
-const orders = {
+const sortOrders = {
   group: {
     options: [
       { text: '最新回复', value: 'LAST_REPLY' },
@@ -35,10 +34,10 @@ const orders = {
 }
 
 export const rightOptions = (type: FilterType, regions: FilterOption[]): FilterOption[] =>
-  type === 'section' ? [allRegions, ...regions] : orders[type].options
+  type === 'section' ? [allRegions, ...regions] : sortOrders[type].options
 
 export function rightTitle(type: FilterType, value: string, region: string): string {
   if (type === 'section') return region
-  const { titles, otherTitle } = orders[type]
+  const { titles, otherTitle } = sortOrders[type]
   return (titles as Record<string, string>)[value] ?? otherTitle
 }

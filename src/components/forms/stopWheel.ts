@@ -1,6 +1,6 @@
 import { nextTick } from 'vue'
 
-/** Only a wheel that has stopped updates its `v-model`. Resolves when this one has. */
+/** Stops a wheel that is still turning, since only then its `v-model` is updated. */
 export function stopWheel(picker: { confirm(): unknown } | null): Promise<void> {
   picker?.confirm()
   return nextTick()

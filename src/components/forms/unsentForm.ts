@@ -7,28 +7,30 @@ import { userAllInfo } from '../../core/user/user'
 
 const KEY = 'unsentForm'
 
-interface Kept {
+interface SavedForm {
+  /** Identifies the page and the items that the form is about. */
   about?: string
-  /** Missing if a guest has filled in the form, who may have signed in to send it. */
+  /** Missing if the user was not signed in. Guests may sign in before they send the form. */
   userId?: unknown
   fields?: object
 }
-/** Other tabs overwrite the form in the local storage; after a reload this tab still needs its own. */
-const formOfTab = sessionEntries<Kept>(KEY)
+/** A copy for this tab, since other tabs overwrite the form in the local storage. */
+const formOfTab = sessionEntries<SavedForm>(KEY)
 
-function findKept(about: string): Kept | null | undefined {
+function findSaved(about: string): SavedForm | null | undefined {
   const read = getLocalStorage(KEY)
-  const last = read.ok ? (read.value as Kept | null) : null
+  const last = read.ok ? (read.value as SavedForm | null) : null
   return [new Map(formOfTab.read()).get(KEY), last].find(
-    (kept) => kept?.about === about && (!kept.userId || kept.userId === userAllInfo.value.userId),
+    (form) => form?.about === about && (!form.userId || form.userId === userAllInfo.value.userId),
   )
 }
 
 /**
- * What was chosen or typed lives until the service has taken it; hosts end a page with its back key.
- * The last form is kept, for the page that asks about the same thing again, and for the same user.
- * `items` resolves once the form has its first values, with what the address doesn't tell of the thing.
- * The result resolves when the kept values are back: not before the service has said who the user is.
+ * Saves the fields `names` of a form, since the back key may close the whole page. The same user
+ * gets them back when opening the form for the same items again. Only the form edited last is
+ * saved, until `forgetSent` is called.
+ * `items` identifies the form's items if the URL does not. It must resolve after the form has its
+ * initial values. The result resolves when the saved fields are restored.
  */
 export async function keepUnsent<T extends object>(
   form: T,
@@ -39,13 +41,13 @@ export async function keepUnsent<T extends object>(
   const scope = getCurrentScope()
   const getFields = () => Object.fromEntries(names.map((name) => [name, form[name]]))
 
-  // Each opening has a number of its own.
+  // `backId` is different each time that the page is opened.
   const about = JSON.stringify({ path, ...query, backId: undefined, items: await items })
   let isChanged = false
   function save(): void {
-    const kept: Kept = { about, userId: userAllInfo.value.userId, fields: getFields() }
-    setLocalStorage(KEY, kept)
-    formOfTab.write([[KEY, kept]])
+    const saved: SavedForm = { about, userId: userAllInfo.value.userId, fields: getFields() }
+    setLocalStorage(KEY, saved)
+    formOfTab.write([[KEY, saved]])
   }
 
   await new Promise<void>((resolve) =>
@@ -58,9 +60,9 @@ export async function keepUnsent<T extends object>(
         isUserKnown,
         (isKnown) => {
           if (!isKnown) return
-          // What was typed meanwhile is newer.
+          // The user has already edited the form: keep that input instead of the saved one.
           if (isChanged) save()
-          else Object.assign(form, findKept(about)?.fields)
+          else Object.assign(form, findSaved(about)?.fields)
           resolve()
         },
         { immediate: true },

@@ -4,13 +4,13 @@ import { viewportWidth } from '../../core/state/display'
 import { getThumbnailUrl } from '../../core/text/imageAddress'
 
 export interface ImageSizeOption {
-  /** Width on the page in CSS pixels; "auto" fills the box around it. */
+  /** Width on the page in CSS pixels. "auto" fills the element around it. */
   width?: number | 'auto'
   height?: number
-  /** Proportions of the picture, used when its address does not tell its size. */
+  /** Proportions of the picture, used if its URL does not contain its size. */
   imgWidth?: number
   imgHeight?: number
-  /** Pixels to load per CSS pixel. */
+  /** Image pixels to load for each CSS pixel. */
   size?: number
 }
 
@@ -22,17 +22,17 @@ interface ImageProps {
   ratio: number
 }
 
-/** Which files stand for a picture: one that fits the place, and a coarse one to show before it. */
+/** Returns the URLs of a file that fits the shown size, and of a coarse preview. */
 export function useImageUrls(props: ImageProps) {
   const source = computed(() => toProxyImageUrl(props.src))
 
-  const stored = computed(() => {
+  const sizeInUrl = computed(() => {
     const [, width, height] = /_(\d+)x(\d+)./.exec(source.value) ?? []
     return width ? { width: Number(width), height: Number(height) } : undefined
   })
 
   const canScale = computed(() => {
-    const hasSize = Boolean(stored.value || props.option?.imgWidth)
+    const hasSize = Boolean(sizeInUrl.value || props.option?.imgWidth)
     return hasSize && !source.value.includes('.gif')
   })
 
@@ -42,7 +42,7 @@ export function useImageUrls(props: ImageProps) {
     const shownWidth = isAuto ? (viewportWidth.value > 500 ? 800 : 500) : width
     if (!shownWidth) return { width: 0, height: height ?? 0 }
     if (height && !isAuto) return { width: shownWidth, height }
-    const { width: w, height: h } = stored.value ?? { width: imgWidth, height: imgHeight }
+    const { width: w, height: h } = sizeInUrl.value ?? { width: imgWidth, height: imgHeight }
     return { width: shownWidth, height: w ? (shownWidth * h) / w : 0 }
   })
 
@@ -51,9 +51,9 @@ export function useImageUrls(props: ImageProps) {
     return getThumbnailUrl({
       src: source.value,
       ...shown.value,
-      // Only what the address tells is the file's real size; the option may hold mere proportions.
-      originWidth: stored.value?.width,
-      originHeight: stored.value?.height,
+      // The real size is only known from the URL: the option may contain mere proportions.
+      originWidth: sizeInUrl.value?.width,
+      originHeight: sizeInUrl.value?.height,
       size: props.option?.size || 2,
     })
   })

@@ -6,11 +6,11 @@ import { useRetries } from './useRetries'
 beforeEach(() => void vi.useFakeTimers())
 afterEach(() => void vi.useRealTimers())
 
-let shown = 0
+let pictureCount = 0
 
-/** A picture that never comes, unless `line.isUp`. */
-function showPicture(line: { isUp: boolean }, src = `${++shown}`) {
-  const load = vi.fn(() => (line.isUp ? retries.onLoaded(src) : retries.onFailed()))
+/** A picture that loads only if `network.isUp`. */
+function showPicture(network: { isUp: boolean }, src = `${++pictureCount}`) {
+  const load = vi.fn(() => (network.isUp ? retries.onLoaded(src) : retries.onFailed()))
   const scope = effectScope()
   const retries = scope.run(() => useRetries(load)) as ReturnType<typeof useRetries>
   load()
@@ -24,51 +24,51 @@ function touch(times: number): void {
   }
 }
 
-test('while nothing loads, one lost picture goes on until it finds the line for all', () => {
-  const line = { isUp: false }
+test('while no picture loads, the first one keeps retrying, and its success restarts the others', () => {
+  const network = { isUp: false }
   const cached = { isUp: true }
   const seen = showPicture(cached, 'seen')
-  // The phone may have forgotten it since.
-  const [first, second] = [showPicture(line, 'seen'), showPicture(line)]
-  // Comes without a line.
-  const again = showPicture(cached, 'seen')
+  // "seen" has loaded before, but the phone has removed it from its cache.
+  const [first, second] = [showPicture(network, 'seen'), showPicture(network)]
+  // Loads from the cache, which does not prove that the network is back.
+  const seenAgain = showPicture(cached, 'seen')
   touch(9)
   expect(first.load).toHaveBeenCalledTimes(10)
   expect(second.load).toHaveBeenCalledTimes(5)
-  line.isUp = true
+  network.isUp = true
   vi.advanceTimersByTime(2000)
   expect(first.load).toHaveBeenCalledTimes(11)
   expect(second.load).toHaveBeenCalledTimes(6)
-  for (const picture of [seen, first, second, again]) picture.end()
+  for (const picture of [seen, first, second, seenAgain]) picture.end()
 })
 
-test('a picture that is missing for good does not keep the others from the line', () => {
-  const line = { isUp: false }
+test('a picture that is missing on the server does not stop the retries of the others', () => {
+  const network = { isUp: false }
   const missing = showPicture({ isUp: false })
-  const lost = showPicture(line)
+  const failed = showPicture(network)
   touch(9)
   vi.advanceTimersByTime(3600_000)
   expect(missing.load).toHaveBeenCalledTimes(13)
-  line.isUp = true
+  network.isUp = true
   touch(1)
-  expect(lost.load).toHaveBeenCalledTimes(6)
+  expect(failed.load).toHaveBeenCalledTimes(6)
   missing.end()
-  lost.end()
+  failed.end()
 })
 
-test('a picture that fails after it was left does not keep the others from the line', () => {
-  const line = { isUp: true }
-  const left = showPicture(line)
-  left.end()
-  line.isUp = false
-  left.load()
-  const lost = showPicture(line)
+test('a removed picture that fails does not stop the retries of the others', () => {
+  const network = { isUp: true }
+  const removed = showPicture(network)
+  removed.end()
+  network.isUp = false
+  removed.load()
+  const failed = showPicture(network)
   touch(9)
-  expect(lost.load).toHaveBeenCalledTimes(10)
-  lost.end()
+  expect(failed.load).toHaveBeenCalledTimes(10)
+  failed.end()
 })
 
-test('a picture that fails while others load stays given up', () => {
+test('a picture that fails while others load has a limited number of retries', () => {
   const broken = showPicture({ isUp: false })
   const others = [1, 2].map(() => showPicture({ isUp: true }))
   touch(9)
@@ -78,17 +78,17 @@ test('a picture that fails while others load stays given up', () => {
   for (const picture of [broken, ...others]) picture.end()
 })
 
-test('a lost picture comes by itself, and one that never comes is not asked for without end', () => {
-  const line = { isUp: false }
-  const lost = showPicture(line)
+test('a failed picture retries a few times by itself, and again after another one has loaded', () => {
+  const network = { isUp: false }
+  const failed = showPicture(network)
   vi.advanceTimersByTime(3600_000)
-  expect(lost.load).toHaveBeenCalledTimes(4)
-  const next = showPicture(line)
-  line.isUp = true
+  expect(failed.load).toHaveBeenCalledTimes(4)
+  const next = showPicture(network)
+  network.isUp = true
   vi.advanceTimersByTime(2000)
   expect(next.load).toHaveBeenCalledTimes(2)
-  // The line is back, so the first one is worth another try.
-  expect(lost.load).toHaveBeenCalledTimes(5)
-  lost.end()
+  // The network is back, so the first picture retries as well.
+  expect(failed.load).toHaveBeenCalledTimes(5)
+  failed.end()
   next.end()
 })

@@ -6,15 +6,15 @@ import { networkAvailable, onNetworkBack } from '../../core/state/network'
 
 const { most, pause } = appearanceRules.pictureRetries
 
-/** Pictures that failed, none having loaded since: it may have been the line, not they. */
-const unexplained = new Set<() => void>()
-/** Addresses that have loaded. The phone keeps such pictures: that they come again doesn't mean a line. */
-const seen = new Set<string>()
+/** `restartIfGivenUp` of each picture that has failed since another one last loaded. */
+const failedPictures = new Set<() => void>()
+/** Pictures that loaded before may come from the phone's cache, even without a network. */
+const loadedUrls = new Set<string>()
 
-/** Milliseconds after which a failed picture is tried by itself. */
-const PAUSES = [2000, 8000, 30_000]
+/** Milliseconds before each automatic retry. */
+const RETRY_DELAYS = [2000, 8000, 30_000]
 
-/** Loads a failed picture again: after a while, at a touch, and anew once the line seems to be back. */
+/** Retries a failed picture automatically, after a touch, and when the network is back. */
 export function useRetries(load: () => void) {
   const scope = getCurrentScope()
   let hasFailed = false
@@ -24,64 +24,64 @@ export function useRetries(load: () => void) {
 
   const isFirstTry = () => !retries && !failures
 
-  function tryAgain(): void {
+  function loadAgain(): void {
     if (!hasFailed || !networkAvailable.value) return
     hasFailed = false
     load()
   }
   function retry(): void {
     if (!hasFailed || !networkAvailable.value) return
-    // While none loads, the first one goes on for them all.
-    const [scout] = unexplained
-    if (scout === onLineBack) failures = 0
+    // While no picture loads, the first failed one retries without limit, as a test for all others.
+    const [first] = failedPictures
+    if (first === restartIfGivenUp) failures = 0
     else if (retries >= most) return
     retries++
-    tryAgain()
+    loadAgain()
   }
-  function startAnew(): void {
+  function restart(): void {
     retries = 0
     failures = 0
     retry()
   }
-  function onLineBack(): void {
-    if (retries >= most || failures > PAUSES.length) startAnew()
+  function restartIfGivenUp(): void {
+    if (retries >= most || failures > RETRY_DELAYS.length) restart()
   }
 
-  /** For another picture in the same place. */
+  /** Call it when the element gets another picture. */
   function reset(): void {
     hasFailed = false
     retries = 0
     failures = 0
-    unexplained.delete(onLineBack)
+    failedPictures.delete(restartIfGivenUp)
   }
 
-  // A reader who misses a picture touches the page: a good moment to try again.
+  // A touch shows that the user is looking at the page.
   onScopeDispose(eventBus.on('globalTouch', debounce(retry, pause)))
-  onNetworkBack(startAnew)
+  onNetworkBack(restart)
   onScopeDispose(() => {
     window.clearTimeout(timer)
-    unexplained.delete(onLineBack)
+    failedPictures.delete(restartIfGivenUp)
   })
 
   return {
     onFailed(): void {
-      // It was left while it loaded, and would never be tried again: another one must find the line.
+      // An unmounted component cannot retry, so it must not become the first in `failedPictures`.
       if (!scope?.active) return
       hasFailed = true
-      if (isFirstTry()) unexplained.add(onLineBack)
+      if (isFirstTry()) failedPictures.add(restartIfGivenUp)
       window.clearTimeout(timer)
-      const pause = PAUSES[failures++]
-      if (pause) timer = window.setTimeout(tryAgain, pause)
-      // It may be missing for good: from now on another one looks for the line.
-      else if (unexplained.delete(onLineBack)) unexplained.add(onLineBack)
+      const pause = RETRY_DELAYS[failures++]
+      if (pause) timer = window.setTimeout(loadAgain, pause)
+      // The picture may be missing on the server: let another one be the first in `failedPictures`.
+      else if (failedPictures.delete(restartIfGivenUp)) failedPictures.add(restartIfGivenUp)
     },
     onLoaded(src: string): void {
-      const isCached = isFirstTry() && seen.has(src)
+      const isCached = isFirstTry() && loadedUrls.has(src)
       reset()
       if (isCached) return
-      seen.add(src)
-      const waiting = [...unexplained]
-      unexplained.clear()
+      loadedUrls.add(src)
+      const waiting = [...failedPictures]
+      failedPictures.clear()
       for (const run of waiting) run()
     },
     reset,

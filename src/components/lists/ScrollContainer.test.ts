@@ -30,7 +30,7 @@ async function open(given: Record<string, unknown>) {
       send('touchmove', 100 + distance)
       send('touchend', 100 + distance)
     },
-    /** What the pull area shows after a while. */
+    /** Returns the height and the text of the pull area after `ms` milliseconds. */
     async after(ms: number) {
       await vi.advanceTimersByTimeAsync(ms)
       const area = root.querySelector<HTMLElement>('.top')!
@@ -52,19 +52,19 @@ test.each([
 })
 
 test.each([
-  { answer: { status: '0' }, online: true, fails: false },
-  { answer: undefined, online: true, fails: false },
-  { answer: { status: '500' }, online: true, fails: true },
-  { answer: { status: '0' }, online: false, fails: true },
-])('a refresh with $answer, online $online, fails: $fails', async ({ answer, online, fails }) => {
+  { response: { status: '0' }, online: true, fails: false },
+  { response: undefined, online: true, fails: false },
+  { response: { status: '500' }, online: true, fails: true },
+  { response: { status: '0' }, online: false, fails: true },
+])('refresh with $response, online $online: fails $fails', async ({ response, online, fails }) => {
   networkAvailable.value = online
-  const list = await open({ refreshFn: async () => answer })
+  const list = await open({ refreshFn: async () => response })
   list.pull(100)
   expect(await list.after(500)).toEqual(fails ? ['78px', '刷新失败，请稍后重试'] : ['0px', ''])
   expect((await list.after(2000))[0]).toBe('0px')
 })
 
-test('a slow refresh asks for patience, is given up, and the next pull works', async () => {
+test('a slow refresh shows a waiting text, then an error, and the next pull works', async () => {
   const refreshFn = vi.fn(() => new Promise((resolve) => setTimeout(resolve, 12000)))
   const list = await open({ refreshFn })
   list.pull(100)
@@ -77,7 +77,7 @@ test('a slow refresh asks for patience, is given up, and the next pull works', a
   expect(refreshFn).toHaveBeenCalledTimes(2)
 })
 
-test('the area closes again when the pull was for nothing, and pulling goes on working', async () => {
+test('the pull area closes if the list is locked during a pull, and works again afterwards', async () => {
   const refreshFn = vi.fn(async () => {})
   const list = await open({ refreshFn })
   list.pull(100)
@@ -91,7 +91,7 @@ test('the area closes again when the pull was for nothing, and pulling goes on w
   expect(refreshFn).toHaveBeenCalledTimes(1)
 })
 
-test('the next page loads near the end only, and once for many scroll events', async () => {
+test('the next page loads only near the end, and once for several scroll events', async () => {
   const bottomFn = vi.fn(async () => {})
   const list = await open({ bottomFn, hasNext: true })
   Object.defineProperties(list.root, {
@@ -114,7 +114,7 @@ test('the next page loads near the end only, and once for many scroll events', a
   expect(bottomFn).toHaveBeenCalledTimes(2)
 })
 
-test('a reader who reached the end too soon after a quick answer still gets the next page', async () => {
+test('the next page also loads if the user reaches the end right after the last load', async () => {
   const bottomFn = vi.fn(async () => {
     list.props.list = [...(list.props.list as number[]), 1]
   })
@@ -130,14 +130,14 @@ test('a reader who reached the end too soon after a quick answer still gets the 
 })
 
 test.each([
-  { height: 600, hasNext: true, asked: 1 },
-  { height: 600, hasNext: false, asked: 0 },
-  { height: 1000, hasNext: true, asked: 0 },
-])('a list of $height px that is there from the start, with more: $hasNext', async (given) => {
-  const { height, hasNext, asked } = given
+  { height: 600, hasNext: true, loads: 1 },
+  { height: 600, hasNext: false, loads: 0 },
+  { height: 1000, hasNext: true, loads: 0 },
+])('a list of $height px, with more pages: $hasNext, loads $loads by itself', async (given) => {
+  const { height, hasNext, loads } = given
   const bottomFn = vi.fn(async () => {})
   const { root } = await open({ bottomFn, hasNext })
   Object.defineProperties(root, { clientHeight: { value: 600 }, scrollHeight: { value: height } })
   await vi.advanceTimersByTimeAsync(5000)
-  expect(bottomFn).toHaveBeenCalledTimes(asked)
+  expect(bottomFn).toHaveBeenCalledTimes(loads)
 })

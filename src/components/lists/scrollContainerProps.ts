@@ -1,32 +1,32 @@
 import type { PermissionKind } from '../../core/state/permission'
 
 export interface ScrollContainerProps {
-  /** Being there turns pull to refresh on. Resolves with `status` other than "0" on failure. */
+  /** Enables pull to refresh. Resolves with a `status` other than "0" on failure. */
   refreshFn?: () => unknown
-  /** Loads the page before the list. */
+  /** Loads the entries before the first one. */
   topFn?: () => unknown
   bottomFn?: () => unknown
-  /** Pull heights from which a release loads, and the greatest one that is drawn. */
+  /** In pixels: how far to pull for `refreshFn` and `topFn`, and the maximum height shown. */
   refreshDiff?: number
   topDiff?: number
   maxTopDiff?: number
-  /** The pull area tells what to do until the pull is long enough, and what then. */
+  /** The pull area asks the user to pull further, then to release. */
   saysRelease?: boolean
-  /** Distance from the end within which the next page loads. */
+  /** Distance from the end in pixels at which the next page loads. */
   bottomDiff?: number
   releaseDuration?: number
   animationDuration?: number
-  /** Only its being empty matters here. */
+  /** Only used to detect new entries and an empty list. */
   list?: readonly unknown[]
   hasNext?: boolean
   hasPre?: boolean
   loadingTime?: number
   hideTime?: number
-  /** Milliseconds after which a load counts as over. */
+  /** Milliseconds after which the list stops waiting for a load. */
   timeout?: number
   isHideBottom?: boolean
   hasBottom?: boolean
-  /** Text of a failed next page; a tap on it tries again. */
+  /** Text of the retry button that is shown if the next page has failed to load. */
   loadingError?: string
   noMoreText?: string
   permission?: PermissionKind

@@ -1,7 +1,7 @@
 import { inject } from 'vue'
 
 export interface ScrollEventInfo {
-  /** After the position was held within the content. */
+  /** With `rebound`, limited to the range of the content. */
   scrollTop: number
   scrollHeight: number
   clientHeight: number
@@ -33,5 +33,4 @@ export interface ScrollInstance {
 
 export const SCROLL_INSTANCE = 'scrollInstance'
 
-/** The scroll container around the calling component. */
 export const useScrollInstance = () => inject<ScrollInstance | null>(SCROLL_INSTANCE, null)

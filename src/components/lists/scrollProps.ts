@@ -9,7 +9,7 @@ function permissionOf({ items, state, failure }: PagedList): PermissionKind {
   return state.value === 'failed' ? getListLoadStatus(failure.value) : ''
 }
 
-/** A paged list as the properties of a scroll container: `v-bind="scrollProps(list)"`. */
+/** Use as `<ScrollContainer v-bind="scrollProps(list)">`. */
 export function scrollProps<T>(list: PagedList<T>) {
   const { items, state } = list
   return {

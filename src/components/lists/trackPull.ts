@@ -4,14 +4,14 @@ import { getPointerCoord } from '../../core/page/pointer'
 type PointerEvent = TouchEvent | MouseEvent
 interface PullHandlers {
   start(event: PointerEvent): void
-  /** Answers whether the list is being pulled, so that nothing else follows the finger. */
+  /** Returns whether the list is being pulled. If so, the browser doesn't scroll by itself. */
   move(event: PointerEvent): boolean
   end(event: PointerEvent): void
-  /** The phone took the touch away. */
+  /** The phone has interrupted the touch. */
   cancel(): void
 }
 
-/** Follows a finger, or a mouse with its button down, that began inside the element. */
+/** Tracks touches and mouse drags that start inside the element, until the result is called. */
 export function trackPull(el: HTMLElement, handlers: PullHandlers): () => void {
   let lastTouch = Number.NEGATIVE_INFINITY
   let pulled = false
@@ -28,8 +28,8 @@ export function trackPull(el: HTMLElement, handlers: PullHandlers): () => void {
     if (!handlers.move(event)) return
     const dx = Math.abs(getPointerCoord(event, 'clientX') - startX)
     const dy = getPointerCoord(event, 'clientY') - startY
-    // The web view's own bounce or refresh would move the page a second time. iPhones then scroll
-    // no more until the finger lifts, so a mere tremble must not count.
+    // Prevent the web view's own bounce or refresh, which would move the page a second time. Ignore
+    // tiny moves: after `preventDefault`, iPhones don't scroll until the finger is lifted.
     if (dy > Math.max(dx, 3) && event.cancelable) event.preventDefault()
     pulled ||= dy > 10
   }
@@ -48,7 +48,7 @@ export function trackPull(el: HTMLElement, handlers: PullHandlers): () => void {
   }
   const mouseEnd = (event: MouseEvent) => {
     stopMouse()
-    // The entry under the mouse was only the handle of the pull.
+    // The user has pulled the list and does not want to click the entry under the mouse.
     if (pulled) blockClicks(50)
     handlers.end(event)
   }
@@ -57,7 +57,7 @@ export function trackPull(el: HTMLElement, handlers: PullHandlers): () => void {
     document.removeEventListener('mouseup', mouseEnd)
   }
   const mouseStart = (event: MouseEvent) => {
-    // Web views repeat a touch as mouse events.
+    // Web views repeat a touch as mouse events: ignore them.
     if (performance.now() - lastTouch < 1000 || event.button > 0) return
     if ((event.target as Element).closest?.('input, textarea, select, [contenteditable]')) return
     start(event)

@@ -1,29 +1,29 @@
 import type { Ref } from 'vue'
 import type { ScrollInstance, ScrollListener } from './scrollInstance'
 
-interface Listened {
+interface Listener {
   type: string
   fn: ScrollListener
   args: (AddEventListenerOptions | boolean)[]
 }
 
-/** Listeners that components inside a scroll container put on its root element. */
+/** Lets components inside a scroll container add listeners to its root element. */
 export function useInnerListeners(
   root: Ref<HTMLElement | undefined>,
 ): Pick<ScrollInstance, 'addCustomEvent' | 'removeCustomEvent'> {
-  let customEventList: Listened[] = []
+  let customEventList: Listener[] = []
   return {
     addCustomEvent(type, fn, ...args) {
       root.value?.addEventListener(type, fn, ...args)
       customEventList.push({ type, fn, args })
     },
-    /** Without a type and function it removes them all. */
+    /** Removes all listeners if the type or the function is missing. */
     removeCustomEvent(type, fn) {
-      const isMeant = (entry: Listened) => !type || !fn || (entry.type === type && entry.fn === fn)
-      for (const entry of customEventList.filter(isMeant)) {
+      const matches = (entry: Listener) => !type || !fn || (entry.type === type && entry.fn === fn)
+      for (const entry of customEventList.filter(matches)) {
         root.value?.removeEventListener(entry.type, entry.fn, ...entry.args)
       }
-      customEventList = customEventList.filter((entry) => !isMeant(entry))
+      customEventList = customEventList.filter((entry) => !matches(entry))
     },
   }
 }

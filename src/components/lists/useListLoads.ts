@@ -12,12 +12,12 @@ type Props = ScrollContainerProps &
     >
   >
 
-const hasFailed = (answer: unknown): boolean => {
-  const status = (answer as { status?: unknown } | null | undefined)?.status
+const hasFailed = (response: unknown): boolean => {
+  const status = (response as { status?: unknown } | null | undefined)?.status
   return Boolean(status && status !== '0') || !networkAvailable.value
 }
 
-/** The three loads of a scroll container and the pull area that shows two of them. */
+/** Refresh, previous page and next page of a scroll container, and its pull area. */
 export function useListLoads(props: Props, isForbidden: Ref<boolean>) {
   /** Height of the pull area. */
   const diff = ref(0)
@@ -29,20 +29,20 @@ export function useListLoads(props: Props, isForbidden: Ref<boolean>) {
   const text = ref('')
   const topShowCircle = ref(true)
 
-  // The pull area. An opened one stays open, and blocks pulling, until it is closed again.
+  // Pull area. While it is open, the user cannot pull again.
 
   let areaTimer = 0
-  let opened = 0
+  let openCount = 0
 
   function topBack(height: number, then?: () => boolean, duration = props.animationDuration): void {
-    if (height) opened++
+    if (height) openCount++
     startAnimate.value = true
     animationTime.value = duration
     diff.value = height
     window.clearTimeout(areaTimer)
     areaTimer = window.setTimeout(() => {
       if (!height) startAnimate.value = false
-      // What the pull asked for may be refused meanwhile; nobody else would close the area then.
+      // If the load has not started, nothing else closes the area.
       if (then && !then()) topBack(0)
     }, duration)
   }
@@ -59,10 +59,10 @@ export function useListLoads(props: Props, isForbidden: Ref<boolean>) {
   }
 
   function finishTop(delay = props.hideTime): void {
-    const mine = opened
+    const openCountAtStart = openCount
     window.setTimeout(() => {
       setLoading()
-      if (mine === opened) topBack(0)
+      if (openCountAtStart === openCount) topBack(0)
     }, delay)
   }
 
@@ -81,7 +81,7 @@ export function useListLoads(props: Props, isForbidden: Ref<boolean>) {
     isLoading.value = true
     isTopLoading.value = true
     stopTopTexts()
-    let over = false
+    let hasTimedOut = false
     const timers = [
       window.setTimeout(() => {
         text.value = textOf('common.waiting-refreshing')
@@ -90,22 +90,22 @@ export function useListLoads(props: Props, isForbidden: Ref<boolean>) {
     ]
     const stopTexts = () => timers.forEach(window.clearTimeout)
     stopTopTexts = stopTexts
-    const timeOut = window.setTimeout(() => {
-      over = true
+    const timeoutTimer = window.setTimeout(() => {
+      hasTimedOut = true
       stopTexts()
       finishTop()
     }, props.timeout)
-    const answer = await load()
-    if (over) return
-    window.clearTimeout(timeOut)
+    const response = await load()
+    if (hasTimedOut) return
+    window.clearTimeout(timeoutTimer)
     stopTexts()
-    const failed = hasFailed(answer)
+    const failed = hasFailed(response)
     if (failed) showTopError()
     else text.value = ''
     finishTop(failed ? 2000 : undefined)
   }
 
-  /** Each load answers whether it has started. */
+  /** Returns whether the load has started. */
   function reflesh(): boolean {
     if (isForbidden.value || !props.refreshFn || isTopLoading.value) return false
     void runTop(props.refreshFn)
@@ -121,21 +121,21 @@ export function useListLoads(props: Props, isForbidden: Ref<boolean>) {
 
   let lastBottomCall = Number.NEGATIVE_INFINITY
 
-  /** Scrolling asks again and again; a tap on the retry text is meant each time. */
+  /** Scrolling calls this often, so calls within 500 ms are ignored, except for taps on "retry". */
   async function loadBottomMore(origin?: 'tap'): Promise<void> {
     if (isForbidden.value || (!origin && performance.now() - lastBottomCall < 500)) return
     lastBottomCall = performance.now()
     if (!props.bottomFn || !props.hasNext || isLoading.value) return
     isLoading.value = true
     isBottomLoading.value = true
-    let over = false
-    const timeOut = window.setTimeout(() => {
-      over = true
+    let hasTimedOut = false
+    const timeoutTimer = window.setTimeout(() => {
+      hasTimedOut = true
       setLoading()
     }, props.timeout)
     await props.bottomFn()
-    window.clearTimeout(timeOut)
-    if (!over) setLoading()
+    window.clearTimeout(timeoutTimer)
+    if (!hasTimedOut) setLoading()
   }
 
   onScopeDispose(() => {

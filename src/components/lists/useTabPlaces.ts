@@ -2,23 +2,23 @@ import { nextTick, reactive, watch } from 'vue'
 
 interface TabPlaces<Tab extends string> {
   active: () => Tab
-  /** How far each tab was scrolled; who listens to the scroller keeps it. */
+  /** Scroll position of each tab. The caller updates it while the user scrolls. */
   places: Record<Tab, number>
   scroller: () => HTMLElement | undefined
-  /** How far the page is scrolled when the tabs reach its top. */
+  /** Scroll position at which the tab bar reaches the top of the page. */
   pinnedAt: () => number
-  /** After another tab has brought the page to its own place. */
+  /** Called after a change of tabs, when the scroll position is restored. */
   onMoved?: () => void
 }
 
-/** The tabs' lists lie in one scroller below a header; each is found again where it was left. */
+/** Restores the scroll position of each tab, for tabs that share one scroller and a header. */
 export function useTabPlaces<Tab extends string>(options: TabPlaces<Tab>) {
   const { active, places, scroller, pinnedAt, onMoved } = options
   const tabs = Object.keys(places) as Tab[]
-  /** How far the other lists are moved, so that a swipe shows them where they will stand. */
+  /** Vertical offset in pixels of each inactive list, so that a swipe shows it at its position. */
   const shifts = reactive(Object.fromEntries(tabs.map((tab) => [tab, 0]))) as Record<Tab, number>
 
-  /** Where the scroller stands when it changes from `now` to the tab: the header moves for all. */
+  /** Scroll position after a change to `tab`. A list at its start keeps the header where it is. */
   function placeOf(tab: Tab, now: number): number {
     return places[tab] > pinnedAt() ? places[tab] : Math.min(now, pinnedAt())
   }
@@ -29,7 +29,7 @@ export function useTabPlaces<Tab extends string>(options: TabPlaces<Tab>) {
   }
 
   watch(active, async (tab) => {
-    // Before the new list's height cuts it.
+    // Read the position before the new list is rendered: a shorter one would reduce it.
     const place = placeOf(tab, scroller()?.scrollTop ?? 0)
     await nextTick()
     const element = scroller()

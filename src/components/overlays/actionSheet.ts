@@ -11,14 +11,14 @@ export * from './actionSheetState'
 
 let removeLast = () => {}
 
-/** One sheet serves the whole page; its widget loads when it is first needed. */
+/** Only one action sheet is open at a time. Its component loads when it is first used. */
 export async function openActionSheet(actions: SheetAction[], cancelText = ''): Promise<void> {
   actionSheetActions.value = actions
   actionSheetCancelText.value = cancelText
   actionSheetVisible.value = true
   try {
     const { default: component } = await import('./ActionSheet.vue')
-    // A new one each time, so that it lies above overlays that were opened meanwhile.
+    // Mount it again each time, so that it is above overlays that were opened later.
     removeLast()
     if (actionSheetVisible.value) removeLast = mountComponent({ component }).remove
   } catch (error) {

@@ -2,7 +2,7 @@ import { ref, shallowRef } from 'vue'
 
 export interface SheetAction {
   name: string
-  /** Gets the chosen action itself, with whatever its caller put into it. */
+  /** Gets the chosen action, including any fields that the caller has added. */
   fn?: (action: SheetAction) => void
   color?: string
   subname?: string

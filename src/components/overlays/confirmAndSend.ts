@@ -10,10 +10,10 @@ import type { ConfirmOptions } from './confirmOptions'
 export interface ConfirmedRequest<R, T> {
   question: ConfirmOptions
   send: () => Promise<ResponseEnvelope<R>>
-  /** Loads the changed item. If `send` gets no response, `isChanged` checks whether it succeeded. */
+  /** Loads the changed item. If `send` gets no response, `isChanged` checks whether it worked. */
   reload: () => Promise<ResponseEnvelope<T>>
   isChanged: (item: T) => boolean
-  /** By default the status decides. */
+  /** Whether the response means success. Default: its status is "0". */
   isDone?: (response: ResponseEnvelope<R>) => boolean
   /** How many milliseconds the success message is shown. */
   toastTime?: number

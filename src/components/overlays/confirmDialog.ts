@@ -2,15 +2,14 @@ import type { ConfirmOptions } from './confirmOptions'
 
 export type { ConfirmOptions } from './confirmOptions'
 
-/** What moderators decide looks different from what readers are asked. */
 export const moderatorStyle = {
   className: 'moderator-dialog',
   confirmButtonColor: 'var(--admin-accent-color)',
 } satisfies ConfirmOptions
 
 /**
- * Resolves with true once the user agrees. A refusal resolves only when the caller wants to know:
- * all others simply go no further.
+ * Resolves with true if the user agrees, and with false after the back key. A tap on "cancel" only
+ * resolves with `resolveOnCancel`: otherwise the code after the call never runs.
  */
 export async function confirmDialog(
   options: ConfirmOptions,

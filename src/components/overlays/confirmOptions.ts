@@ -1,6 +1,6 @@
 import type { DialogOptions } from 'vant/es/dialog/types'
 
 export interface ConfirmOptions extends Omit<DialogOptions, 'beforeClose' | 'teleport'> {
-  /** Answers whether the dialog may close; it calls `release` to give the back key back. */
+  /** Returns whether the dialog may close. If so, it must call `release` to free the back key. */
   beforeClose?: (release: () => void) => boolean | Promise<boolean>
 }

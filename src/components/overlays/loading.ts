@@ -3,7 +3,7 @@ import FullLoading from './FullLoading.vue'
 import { mountComponent } from './mountComponent'
 import SendLoading from './SendLoading.vue'
 
-/** Returns what takes the overlay away again. */
+/** Returns a function that removes the overlay. */
 export function showLoadingOverlay(options: LoadingOptions = {}): () => void {
   const { type = 'fullLoading', message, chanProcessText = true, useImg = 'dark' } = options
   const isSending = type === 'sendLoading'
@@ -15,7 +15,7 @@ export function showLoadingOverlay(options: LoadingOptions = {}): () => void {
   }).remove
 }
 
-/** For what the user sends: taps go nowhere until the answer is there. */
+/** Covers the page until `work` is finished, so that the user cannot send anything twice. */
 export async function withSendingOverlay<T>(work: Promise<T>): Promise<T> {
   const remove = showLoadingOverlay({ type: 'sendLoading' })
   try {

@@ -6,11 +6,10 @@ export interface MountOptions {
   component: Component
   props?: Record<string, unknown>
   className?: string
-  /** Places the container; by default at the end of the body. */
+  /** Inserts the container into the document. Default: at the end of the body. */
   appendFn?: (container: HTMLElement) => void
-  /** Milliseconds that the overlay stays at least, so that it never just flashes. */
+  /** Minimum time in milliseconds before the overlay closes, so that it does not flash. */
   minTime?: number
-  /** More components that the overlay uses by name. */
   components?: Record<string, Component>
 }
 
@@ -24,8 +23,8 @@ export interface MountedOverlay {
 let overlayZIndexCounter = 3000
 
 /**
- * Shows a component above the page, as an application of its own. It closes itself through its
- * property `removeNode`, or the caller does through `remove`.
+ * Shows a component above the page, in a separate Vue application. The component can close itself
+ * with its property `removeNode`, the caller with `remove`.
  */
 export function mountComponent({
   component,

@@ -2,7 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { handleBack, setSwipeLock } from '../../core/state/backHandlers'
 import { confirmDialog } from './confirmDialog'
 import EmbeddedDialog from './EmbeddedDialog.vue'
-// Loaded now, not within the time of the first test that asks.
+// Imported here, or the slow first import could exceed the time limit of a test.
 import './ConfirmDialog.vue'
 import { showLoadingOverlay } from './loading'
 import { openMaskMenu } from './maskMenu'
@@ -16,12 +16,12 @@ afterEach(() => {
   vi.useRealTimers()
 })
 
-const shown = (selector: string) => document.querySelectorAll(selector).length
+const countElements = (selector: string) => document.querySelectorAll(selector).length
 
 test.each([
-  { what: 'a loading box stays long enough to be read', options: {}, after: 200, until: 1500 },
+  { what: 'a loading overlay stays at least 1.5 seconds', options: {}, after: 200, until: 1500 },
   {
-    what: 'a sending cover goes at once',
+    what: 'a sending overlay closes at once',
     options: { type: 'sendLoading' },
     after: 200,
     until: 200,
@@ -32,29 +32,29 @@ test.each([
   remove()
   remove()
   vi.advanceTimersByTime(Math.max(0, until - after - 1))
-  expect(shown('.qz-full-loading')).toBe(until > after ? 1 : 0)
+  expect(countElements('.qz-full-loading')).toBe(until > after ? 1 : 0)
   vi.advanceTimersByTime(1)
-  expect(shown('.qz-full-loading')).toBe(0)
+  expect(countElements('.qz-full-loading')).toBe(0)
 })
 
-test('a new toast takes the place of the old one and stays its full time', async () => {
+test('a new toast replaces the old one and is shown for its full time', async () => {
   showToastPopup({ message: '一' })
   await vi.advanceTimersByTimeAsync(2000)
   showToastPopup({ message: '二' })
   await vi.advanceTimersByTimeAsync(2900)
   expect(document.querySelector('.qz-toast')?.textContent).toBe('二')
   await vi.advanceTimersByTimeAsync(200)
-  expect(shown('.toast-msg')).toBe(0)
+  expect(countElements('.toast-msg')).toBe(0)
 })
 
-test('the back key closes the menu and then leaves the page to itself', () => {
+test('the back key first closes the menu, then the page', () => {
   openMaskMenu([{ name: '复制' }])
   expect(handleBack()).toBe(false)
-  expect(shown('.mask-menu')).toBe(0)
+  expect(countElements('.mask-menu')).toBe(0)
   expect(handleBack()).toBe(true)
 })
 
-test('a dialog answers the back key with no, and gives the swipe back free however it ends', async () => {
+test('the back key cancels a dialog, and closing it in any way unlocks the swipe back', async () => {
   let locks = 0
   setSwipeLock((on) => {
     locks += on ? 1 : -1
@@ -73,14 +73,14 @@ test('a dialog answers the back key with no, and gives the swipe back free howev
   expect(locks).toBe(0)
   answered.remove()
 
-  // The page is left while the dialog is open.
+  // The user leaves the page while the dialog is open.
   open().remove()
   expect(locks).toBe(0)
 })
 
-test('a question that goes away with its page is answered with no', async () => {
+test('a confirm dialog resolves with false if the user goes back in the browser', async () => {
   const answer = confirmDialog({ message: '发送失败' })
-  await vi.waitFor(() => expect(shown('.van-dialog')).toBe(1))
+  await vi.waitFor(() => expect(countElements('.van-dialog')).toBe(1))
   window.dispatchEvent(new PopStateEvent('popstate'))
   expect(await answer).toBe(false)
 })

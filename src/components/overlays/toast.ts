@@ -5,7 +5,6 @@ import ToastPopup from './ToastPopup.vue'
 let container: HTMLElement | undefined
 let toast: InstanceType<typeof ToastPopup> | undefined
 
-/** The page's own toast: one at a time, a new one takes the place of the one shown. */
 export function showToastPopup(options: ToastOptions): void {
   if (!container || !toast) {
     container = document.createElement('div')

@@ -3,8 +3,8 @@ import { hostManagesPages } from '#host'
 import { pushBackHandler } from '../../core/state/backHandlers'
 
 /**
- * While `isOpen` holds, the phone's back key (and with it the swipe back) runs `close` instead of
- * leaving the page.
+ * While `isOpen` returns true, the phone's back key and swipe back call `close` instead of leaving
+ * the page.
  */
 export function useBackHandler(isOpen: () => boolean, close: () => void): void {
   let release: (() => void) | undefined
@@ -14,13 +14,13 @@ export function useBackHandler(isOpen: () => boolean, close: () => void): void {
       if (open) {
         release = pushBackHandler(() => isOpen() && close())
       } else if (release) {
-        // The swipe that closed it in a host must not take the page along.
+        // The swipe that has closed the overlay must not also close the page.
         if (hostManagesPages) window.setTimeout(release, 300)
         else release()
         release = undefined
       }
     },
-    // At once: a back key that comes in the same moment must meet what the user sees.
+    // `sync`: the back key may be pressed right after the overlay opens or closes.
     { immediate: true, flush: 'sync' },
   )
   onScopeDispose(() => release?.())

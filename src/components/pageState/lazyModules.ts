@@ -1,4 +1,4 @@
-// biome-ignore lint/style/noRestrictedImports: a module that does not come has an error view here.
+// biome-ignore lint/style/noRestrictedImports: a module that fails to load has an error view here.
 import { type Component, defineAsyncComponent, h } from 'vue'
 import { retryUntilLoaded } from '../../core/retry/retryUntilLoaded'
 import { networkAvailable } from '../../core/state/network'
@@ -11,7 +11,7 @@ type Loader = () => Promise<{ default: unknown }>
 const errorComponent = () =>
   h(ErrorView, { permission: networkAvailable.value ? 'timeout' : 'netWorkError' })
 
-/** The modules of a page by the names that addresses give them; each loads when it is opened. */
+/** Maps the names of modules in URLs to components, which load when they are first shown. */
 export const lazyModules = (loaders: Record<string, Loader>): Map<unknown, Component> =>
   new Map(
     Object.entries(loaders).map(([name, loader]) => [
@@ -21,7 +21,7 @@ export const lazyModules = (loaders: Record<string, Loader>): Map<unknown, Compo
         loadingComponent: ArrivingPage,
         delay: 0,
         errorComponent,
-        // It goes as soon as the module comes after all.
+        // The error view disappears if the module still loads later.
         timeout: LOADING_TIMEOUT,
       }),
     ]),

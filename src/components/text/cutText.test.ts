@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { goodCut, largestFitting, startOfContent } from './cutText'
+import { cutAtWordEnd, largestFitting, startOfContent } from './cutText'
 
 test.each([
   { text: '湖边，起雾', count: 2, cut: 1 },
@@ -11,10 +11,10 @@ test.each([
   { text: 'https://a.example/lake', count: 21, cut: 18 },
   { text: 'a'.repeat(50), count: 40, cut: 40 },
 ])('"$text" is cut at $cut instead of $count', ({ text, count, cut }) => {
-  expect(goodCut(text, count)).toBe(cut)
+  expect(cutAtWordEnd(text, count)).toBe(cut)
 })
 
-test.each([0, 1, 7, 10])('finds that %i characters fit', (most) => {
+test.each([0, 1, 7, 10])('largestFitting finds that %i characters fit', (most) => {
   expect(largestFitting(10, (count) => count <= most)).toBe(most)
 })
 
@@ -22,7 +22,7 @@ test.each([
   { count: 3, html: '清晨<b>的...</b>' },
   { count: 5, html: '清晨<b>的湖</b>边...' },
   { count: 0, html: '...' },
-])('the first $count characters keep their tags', ({ count, html }) => {
+])('an element that is cut after $count characters keeps its tags', ({ count, html }) => {
   const source = document.createElement('div')
   source.innerHTML = '清晨<b>的湖</b>边起了<a href="#">薄雾</a>'
   const shown = document.createElement('div')

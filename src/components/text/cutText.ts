@@ -1,4 +1,4 @@
-/** The largest count from 0 to `length` that still fits; `fits` holds up to some count, then never. */
+/** Returns the largest count up to `length` that fits. All smaller counts must fit as well. */
 export function largestFitting(length: number, fits: (count: number) => boolean): number {
   let low = 0
   let high = length
@@ -11,16 +11,16 @@ export function largestFitting(length: number, fits: (count: number) => boolean)
 }
 
 const punctuation = /[,.!?;:，。！？；：、]/
-const secondHalf = /[\uDC00-\uDFFF]/
+const lowSurrogate = /[\uDC00-\uDFFF]/
 const letter = /[\wÀ-ɏ'’-]/
-/** What is longer is an address or a mistake, and breaks anywhere. */
+/** Longer words are URLs or typing errors, and may be cut anywhere. */
 const LONGEST_WORD = 30
 
-/** Moves a cut forward to where the rest begins neither within a word or emoji nor with punctuation. */
-export function goodCut(text: string, count: number): number {
+/** Reduces `count` to cut at the end of a word, and neither within an emoji nor before a comma. */
+export function cutAtWordEnd(text: string, count: number): number {
   const isWithin = (cut: number) =>
     punctuation.test(text[cut]) ||
-    secondHalf.test(text[cut]) ||
+    lowSurrogate.test(text[cut]) ||
     (letter.test(text[cut]) && letter.test(text[cut - 1]))
   let cut = Math.min(count, text.length)
   while (cut > 0 && cut < text.length && isWithin(cut)) cut--
@@ -33,7 +33,7 @@ export function lastNode(node: Node): Node {
   return last
 }
 
-/** The first `count` characters of an element's text, in their tags, ending in "...". */
+/** Returns the first `count` characters of an element with their tags, followed by "...". */
 export function startOfContent(source: Element, count: number): DocumentFragment {
   const range = document.createRange()
   range.selectNodeContents(source)
@@ -41,7 +41,7 @@ export function startOfContent(source: Element, count: number): DocumentFragment
   const texts = document.createTreeWalker(source, NodeFilter.SHOW_TEXT)
   for (let left = count; left > 0 && texts.nextNode(); ) {
     const { data } = texts.currentNode as Text
-    range.setEnd(texts.currentNode, left < data.length ? goodCut(data, left) : data.length)
+    range.setEnd(texts.currentNode, left < data.length ? cutAtWordEnd(data, left) : data.length)
     left -= data.length
   }
   const start = range.cloneContents()

@@ -4,8 +4,8 @@ import { isProd } from '../../core/env'
 import { nextPaint } from '../../core/page/timing'
 import { observeIntersection } from '../observeIntersection'
 
-/** The highlighter weighs half as much as the whole program: it waits for a reader who gets there. */
-const comesIntoView = (element: Element) =>
+/** The highlighter is half as large as the rest of the app: load it only when code is visible. */
+const waitUntilVisible = (element: Element) =>
   new Promise<void>((resolve) => {
     observeIntersection(element, ({ isIntersecting }, observer) => {
       if (!isIntersecting) return
@@ -16,11 +16,10 @@ const comesIntoView = (element: Element) =>
 
 let highlighter: Promise<HLJSApi> | undefined
 
-/** Colours one code element in place; the highlighter loads with the first one. */
 export async function highlightCodeBlock(code: HTMLElement): Promise<void> {
-  // Elements other than spans: the author's own markup, which the highlighter would throw away.
+  // Other elements than spans are the author's own markup, which the highlighter would remove.
   if (Array.from(code.children).some((child) => child.tagName !== 'SPAN')) return
-  await comesIntoView(code)
+  await waitUntilVisible(code)
   try {
     highlighter ??= nextPaint().then(async () => (await import('./highlighter')).default)
     const { highlightElement } = await highlighter

@@ -8,7 +8,7 @@ import { BulletScreen } from './screen/BulletScreen'
 import type { BulletRecord } from './screen/flight'
 import { bulletStateData, findTNumData, flushSentBullets } from './state'
 
-/** Lays the bullets over a player. */
+/** Shows bullets over a player. Returns null if they are disabled for the video. */
 export function initBullet(player: QzPlayer): BulletScreen | null {
   const state = bulletStateData
   const isNew = state.player !== player || !state.qzBullet
@@ -25,7 +25,7 @@ export function initBullet(player: QzPlayer): BulletScreen | null {
     screen.pubsub.on('report', reportBullet)
     state.qzBullet = screen
   }
-  // Who the viewer is may become known after the player stands.
+  // The user's mask may be known only after the player is created.
   state.qzBullet?.setData({ canReport: Boolean(state.maskId) })
   return state.qzBullet
 }
@@ -59,7 +59,7 @@ export function videoEvent(player: QzPlayer): void {
     const now = second()
     state.videoCurrTime = now
     const bullets = findTNumData(state.subtitleData, now)
-    // A paused screen takes none: they come when the video goes on.
+    // A paused screen accepts no bullets. They are added when the video continues.
     if (bullets?.length && state.qzBullet?.isPlaying && !state.tempAddArr.includes(now)) {
       state.tempAddArr.push(now)
       state.qzBullet.addArr(bullets.map((bullet) => ({ ...bullet })))
@@ -75,10 +75,10 @@ export function videoEvent(player: QzPlayer): void {
 }
 
 const CHECK_INTERVAL = 300
-/** In seconds; 0: none yet. */
+/** Seconds. 0: no report sent yet. */
 let lastCheck = 0
 
-/** Tells the service that somebody watches: now and then, and whenever the end is looked for. */
+/** Reports a view to the service, at most every five minutes and when the user seeks to the end. */
 async function checkPcClickPlay(player: QzPlayer, reason = '') {
   const now = Math.floor(performance.now() / 1000)
   const isAtEnd = Math.floor(player.duration() ?? 0) === Math.floor(player.currentTime() ?? 0)

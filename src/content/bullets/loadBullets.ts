@@ -5,21 +5,20 @@ import { barrageApi } from './api'
 import { barrageSocket } from './socket'
 import { bulletStateData, fileBullet, type Timeline } from './state'
 
-/** The video whose bullets are on their way. */
-let loadingFor = ''
+let loadingVideoId = ''
 
-/** Fetches the bullets from a second on, and listens for new ones. */
+/** Loads the bullets from `startSecond` on, and connects to receive new ones. */
 export async function httpGetSubtitle(startSecond = 0): Promise<void> {
   const { videoId, currVideoData } = bulletStateData
-  if (!videoId || Number(currVideoData?.openSubtitles) !== 1 || loadingFor === videoId) return
-  loadingFor = videoId
+  if (!videoId || Number(currVideoData?.openSubtitles) !== 1 || loadingVideoId === videoId) return
+  loadingVideoId = videoId
   const postId = topicUuid.value
   const { message, data } = await barrageApi.getSubtitleNew({ videoId, startSecond, postId })
-  if (loadingFor === videoId) loadingFor = ''
+  if (loadingVideoId === videoId) loadingVideoId = ''
   if (videoId !== bulletStateData.videoId) return
   if (message !== 'success' || !data) {
-    const again = () => videoId === bulletStateData.videoId && httpGetSubtitle(startSecond)
-    retryRegistry.set('getSubtitle', again)
+    const retry = () => videoId === bulletStateData.videoId && httpGetSubtitle(startSecond)
+    retryRegistry.set('getSubtitle', retry)
     return
   }
 
@@ -40,10 +39,10 @@ export async function httpGetSubtitle(startSecond = 0): Promise<void> {
   bulletStateData.subtitleData = timeline
 }
 
-/** It flies when the video comes to its second. */
+/** Stores a new bullet, which is shown when the video reaches its second. */
 function receiveBarrage(bullet: Bullet): void {
   const { maskId } = bulletStateData
-  // The viewer's own has been shown when it was sent.
+  // The user's own bullets are shown as soon as they are sent.
   if (maskId && String(bullet.publishMaskId) === String(maskId)) return
   bulletStateData.bulletTotalCount += 1
   fileBullet(bullet.videoSec, { ...bullet, isMy: false })

@@ -21,7 +21,7 @@ export async function sendBullet(): Promise<void> {
     bulletRef.value?.focus()
     return
   }
-  // The tap that sends must not reach what lies under the closing input.
+  // The tap on the send button must not also hit an element below the closing input.
   blockClicks(500)
   bulletRef.value?.blur()
   bulletFieldFocus.value = false
@@ -58,7 +58,7 @@ export async function sendBullet(): Promise<void> {
 }
 
 export function checkSendBullet(event: KeyboardEvent): void {
-  // Enter also ends the spelling of a Chinese word. iPhones say so only by the code 229.
+  // In Chinese input, Enter also confirms a word. iPhones report this only by the code 229.
   if (event.isComposing || event.keyCode === 229) return
   if (event.keyCode !== 13 && event.key !== 'Enter') return
   event.preventDefault()

@@ -1,7 +1,7 @@
 import type { Bullet, Id } from '../../core/records'
 import { appInfo } from '../../core/state/app'
 
-/** Bullets that others send while one watches. One video at a time. */
+/** Receives the bullets that other users send for the current video. */
 export const barrageSocket = {
   wsHeartTimes: 50000,
   wsTimeOut: null as number | null,
@@ -17,7 +17,7 @@ export const barrageSocket = {
     const origin = appInfo.baseUrl.replace(/^http/, 'ws')
     const socket = new WebSocket(`${origin}${wsUrl}?videoId=${encodeURIComponent(videoId)}`)
     this.websocket = socket
-    // The last words of a socket that was given up must not touch the next one.
+    // Ignores late events of a closed socket.
     const whileCurrent =
       <E>(run: (event: E) => void) =>
       (event: E) => {

@@ -4,46 +4,45 @@ import type { QzPlayer } from '../player/types'
 import type { SendBulletBody } from './api'
 import type { BulletScreen } from './screen/BulletScreen'
 
-/** A bullet of the service, or one that the viewer has just sent. */
+/** A bullet from the service, or one that the user has just sent. */
 export interface ShownBullet extends Partial<Bullet> {
   content: string
   isMy: boolean
   isActive?: boolean
 }
 
-/** By second: "t12" holds those of second 12. */
+/** Bullets by second: "t12" contains those of second 12. */
 export type Timeline = Record<string, ShownBullet[]>
 
 const ofVideo = () => ({
   bulletTotalCount: 0,
   bulletTxt: '',
   videoId: '' as Id,
-  /** Display settings of the service, kept as they come. */
+  /** Display settings from the service, stored unchanged. */
   subTittleConfig: '',
-  /** Null until the first answer. */
   subtitleData: null as Timeline | null,
   videoCurrTime: 0,
   currVideoData: null as PostVideo | null,
-  /** Seconds whose bullets have been shown since the last jump. */
+  /** Seconds whose bullets were shown since the last seek. */
   tempAddArr: [] as number[],
 })
 
-/** One video at a time has bullets; every bar shows the same state. */
+/** Shared by all bullet bars, because only one video at a time has bullets. */
 export const bulletStateData = shallowReactive({
   ...ofVideo(),
   showBullet: true,
-  /** Under which the viewer writes. */
+  /** The mask that the user sends bullets under. */
   maskId: '' as Id,
   qzBullet: null as BulletScreen | null,
   player: null as QzPlayer | null,
 })
 
 export const showBulletLoading = ref(false)
-/** The input is open. */
+/** True while the input is open. */
 export const bulletFieldFocus = ref(false)
 export const bulletRef = ref<HTMLTextAreaElement | null>(null)
 
-/** What the viewer sent and the video has not passed yet. */
+/** Bullets that the user sent, until the video has passed their second. */
 let sentBullets: SendBulletBody[] = []
 export const keepSentBullet = (bullet: SendBulletBody): void => void sentBullets.push(bullet)
 
@@ -51,13 +50,14 @@ export function findTNumData(timeline: Timeline | null, second: number): ShownBu
   return timeline?.[`t${second}`] ?? null
 }
 
-/** Puts a bullet first among those of its second. */
 export function fileBullet(second: number, bullet: ShownBullet): void {
   const timeline = (bulletStateData.subtitleData ??= {})
   timeline[`t${second}`] = [bullet, ...(findTNumData(timeline, second) ?? [])]
 }
 
-/** Bullets of the viewer whose second is over fly again after a jump back, like any other. */
+/**
+ * Adds the user's past bullets to the timeline, so that they are shown again after seeking back.
+ */
 export function flushSentBullets(second: number): void {
   const isPast = (bullet: SendBulletBody) => bullet.second + 1 <= second
   for (const bullet of sentBullets.filter(isPast))

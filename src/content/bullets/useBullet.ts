@@ -16,7 +16,6 @@ function setMaskId(maskId: string): void {
   bulletStateData.maskId = maskId
 }
 
-/** They fly on while they are hidden. */
 function showHideBullet(): void {
   const isShown = !bulletStateData.showBullet
   bulletStateData.showBullet = isShown
@@ -24,7 +23,7 @@ function showHideBullet(): void {
   else bulletStateData.qzBullet?.hide()
 }
 
-/** For the page that closes: nothing of its video may go on. */
+/** Call this when the page closes. */
 function stopBullets(): void {
   barrageSocket.destroy()
   bulletStateData.qzBullet?.destroy()
@@ -51,5 +50,4 @@ const service = {
   videoEvent,
 }
 
-/** The bullet comments of the video on the page. */
 export const useBullet = () => service

@@ -1,22 +1,21 @@
 import type { ListAuthor, PostCardItem } from '../../core/records'
 
-/** What a card can show. Lists, search results and messages each fill a part of it. */
+/** Data of a card. Lists, search results and messages each provide only some of the fields. */
 export interface CardItem extends Partial<Omit<PostCardItem, 'author'>> {
   author?: Partial<ListAuthor>
-  /** Of search results: "COMMENT" and "COMMENT_REPLY" for what was found in a comment. */
+  /** Only in search results. "COMMENT" and "COMMENT_REPLY": found in a comment. */
   contentType?: string
-  /** Of subscription messages: it tells of a comment. */
+  /** Only in subscription messages: the message is about a comment. */
   isComment?: boolean
 }
 
-/** What opening needs of an item of any list. */
 export interface OpenableItem
   extends Partial<Pick<PostCardItem, 'postId' | 'url' | 'pexUrl' | 'h5url'>> {
-  /** Of a ranking's special subjects. */
+  /** Only in special subjects of a ranking. */
   specialUrl?: string
-  /** Of favourites. */
+  /** Only in favourites. */
   postUrl?: string
 }
 
-/** The picture or poster goes across the card instead of standing small at its side. */
+/** True if the picture is as wide as the card, not a thumbnail beside the text. */
 export const isLarge = (item: CardItem) => Number(item.mobilePostListShowLargeImageStyle) === 1

@@ -16,14 +16,14 @@ const ACTIVITY = 12
 const templateOf = (item: CardItem) => Number(item.templateType || item.templateId)
 const isPlainPost = (item: CardItem) => ![VOTE, ACTIVITY].includes(templateOf(item))
 
-/** What stands under the title; the first that fits. */
+/** Elements below the title. The first match is shown. */
 const stickers: CardKind[] = [
   { component: ActivityStickerCard, fits: (item) => Boolean(item.activity) },
   { component: MultiImageCard, fits: (item) => item.imageType === 2 && isPlainPost(item) },
   { component: VoteStickerCard, fits: (item) => templateOf(item) === VOTE },
 ]
 
-/** The one picture of a card, at its side or across it; the first that fits. */
+/** Components for a single picture or video. The first match is shown. */
 const media: CardKind[] = [
   { component: VideoCard, fits: (item) => Boolean(item.video) },
   { component: SingleImageCard, fits: (item) => item.imageType === 1 && isPlainPost(item) },

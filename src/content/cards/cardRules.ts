@@ -5,22 +5,20 @@ import type { OpenableItem } from './cardItem'
 
 interface TitledItem {
   title?: string
-  /** Names of the title's topics, as most lists and the favourites call them. */
+  /** Names of the topics in the title. Most lists call them `subject`, favourites `topics`. */
   subject?: string[]
   topics?: string[]
 }
 
-/** What differs between the post cards of the app's versions. */
+/** Differences between the post cards of the app's versions. */
 export interface CardRules {
-  /** Where the card leads. */
   addressOf(item: OpenableItem): string
-  /** The same for an entry of a ranking. */
   rankedAddressOf(item: Partial<HotItem>, ranking: HotTab): string
-  /** The title as HTML, its topics as links. */
+  /** The title as HTML, with highlighted topics. */
   titleOf(item: TitledItem): string
-  /** On every card that has a summary, not only on those of subscription messages. */
+  /** Shows summaries on all cards, not only on those of subscription messages. */
   showsSummary: boolean
-  /** Sounds among the comments of a ranking have a picture, not only an icon. */
+  /** Sounds in the comments of a ranking show their cover instead of an icon. */
   showsSoundCover: boolean
   viewCount(count: string | number): string | number
   commentCount(count: string | number): string | number

@@ -4,7 +4,7 @@ import type { CardItem } from './cardItem'
 
 const ENDED = 2
 
-/** The title as HTML. Subscription messages bring theirs with the found words marked. */
+/** Returns the title as HTML. Subscription messages already contain HTML with marked words. */
 export function cardTitle(
   item: CardItem,
   list: { isSubject?: boolean; isSubscribedMessage?: boolean } = {},
@@ -15,30 +15,28 @@ export function cardTitle(
   return Number(item.expireStatus) === ENDED ? `[已结束]${html}` : html
 }
 
-/** The text that HTML shows. */
 export function textOfHtml(html = ''): string {
   const { body } = document.implementation.createHTMLDocument('')
   body.innerHTML = html
   return body.textContent ?? ''
 }
 
-/** Takes characters off the text before the first marked word; tags and entities stay whole. */
+/** Removes characters of text before the first marked word. Tags and entities stay complete. */
 export function cutBeforeMark(html: string, count: number): string {
   const { body } = document.implementation.createHTMLDocument('')
   body.innerHTML = html
   const mark = body.querySelector('font')
   const texts = document.createTreeWalker(body, NodeFilter.SHOW_TEXT)
-  let left = count
-  while (left > 0 && texts.nextNode() && !mark?.contains(texts.currentNode)) {
+  let remaining = count
+  while (remaining > 0 && texts.nextNode() && !mark?.contains(texts.currentNode)) {
     const node = texts.currentNode as Text
     const letters = Array.from(node.data)
-    node.data = letters.slice(left).join('')
-    left -= letters.length
+    node.data = letters.slice(remaining).join('')
+    remaining -= letters.length
   }
   return `...${body.innerHTML}`
 }
 
-/** How many characters stand before the first marked word. */
 export function lengthBeforeMark(html: string): number {
   const start = html.search(/<font\b/i)
   return start < 0 ? 0 : Array.from(textOfHtml(html.slice(0, start))).length

@@ -19,7 +19,7 @@ const cards: { name: string; item: CardItem; sticker?: unknown; medium?: unknown
   { name: 'video with a picture', item: { imageType: 1, video }, medium: VideoCard },
   { name: 'vote', item: { templateType: 10, imageType: 2 }, sticker: VoteStickerCard },
   {
-    name: 'vote with a video, the template under its other name',
+    name: 'vote with a video, with `templateId` instead of `templateType`',
     item: { templateId: '10', video },
     sticker: VoteStickerCard,
     medium: VideoCard,
@@ -27,11 +27,11 @@ const cards: { name: string; item: CardItem; sticker?: unknown; medium?: unknown
   { name: 'activity', item: { activity, imageType: 2 }, sticker: ActivityStickerCard },
   { name: 'activity post without its record', item: { templateType: 12, imageType: 1 } },
 ]
-test.each(cards)('a card of kind "$name" shows what it holds', ({ item, sticker, medium }) => {
+test.each(cards)('a card of kind "$name" shows its components', ({ item, sticker, medium }) => {
   expect([chooseSticker(item), chooseMedium(item)]).toEqual([sticker, medium])
 })
 
-test('titles show what was typed as text, topics as links and whether a post has ended', () => {
+test('titles escape HTML, highlight topics and mark ended posts', () => {
   const item = { title: '<b>a</b> #雨天#', expireStatus: 2 }
   const address = `${appInfo.baseUrl}/qzapi/user/v1/topics/redirect?name=${encodeURIComponent('雨天')}`
   expect(cardTitle(item)).toMatch(/^\[已结束\]&lt;b&gt;a&lt;\/b&gt; <span class="subject"/)
@@ -44,10 +44,10 @@ test.each([
   { html: 'ab&amp;cd<font>x</font>y', count: 3, cut: '...cd<font>x</font>y' },
   { html: '<i>ab</i>😀c<font>x</font>', count: 3, cut: '...<i></i>c<font>x</font>' },
   { html: 'ab<font>x</font>y', count: 9, cut: '...<font>x</font>y' },
-])('$count letters before the marked word of $html make room', ({ html, count, cut }) => {
+])('removes $count characters before the marked word of $html', ({ html, count, cut }) => {
   expect(cutBeforeMark(html, count)).toBe(cut)
 })
 
-test('only text counts as length before a marked word', () => {
+test('the length before a marked word counts text only', () => {
   expect(lengthBeforeMark('<i>a</i>&lt;b<font>x</font>')).toBe(3)
 })

@@ -7,14 +7,14 @@ import { showResponseError } from '../../core/requests/failureToasts'
 import type { CardItem } from './cardItem'
 
 const PAGE_SIZE = 20
-/** Layout codes of the service. */
+/** Values of `imageType` from the service. */
 const PICTURE_ONLY = [0, 5]
 const WIDE = [0, 3, 5]
 const WITH_VIDEO = [2, 3]
 
 export interface HeadListCard extends CardItem, Pick<HeadListEntry, 'id' | 'isTop'> {
   lastUpdateDate: HeadListEntry['lastUpdateDate']
-  /** The picture says it all. */
+  /** Shows the picture without any text. */
   onlyImg: boolean
 }
 
@@ -39,7 +39,7 @@ export function mapHeadListEntry(entry: HeadListEntry): HeadListCard {
   } as HeadListCard
 }
 
-/** The headlines of the home page, in the order that moderators gave them. */
+/** The headlines of the home page, in the order set by moderators. */
 export const useList = () =>
   usePagedList<HeadListCard, string>(async (from) => {
     const answer = await listApi.getHeadList({ size: PAGE_SIZE, lastId: from ?? '0' })

@@ -6,20 +6,20 @@ import { pagesAwaitingResult } from '../../core/state/pagesAwaitingResult'
 import { isTopicAddress } from '../text/titleTopics'
 import type { OpenableItem } from './cardItem'
 
-/** Only links that the client wrote itself: authors can give their text the same class and id. */
+/** Returns the URL of a tapped topic. Checks it, because authors can use the same class and id. */
 export function topicLinkAt(target: EventTarget | null): string {
   const element = target as Element | null
   return element?.className === 'subject' && isTopicAddress(element.id) ? element.id : ''
 }
 
-/** Where the next page opens in the same document, the list lives on under it and keeps its place. */
+/** If the next page opens in the same document, the list stays mounted and keeps its position. */
 function keepList(): void {
   const path = getRoutePath()
   if (!pagesAwaitingResult.value.includes(path))
     pagesAwaitingResult.value = [...pagesAwaitingResult.value, path]
 }
 
-/** Opens the post of a card, or the topic in its title that was tapped. */
+/** Opens the post of a card, or the topic if one in the title was tapped. */
 export function openCard(
   item: OpenableItem,
   target: EventTarget | null = null,
@@ -27,7 +27,7 @@ export function openCard(
 ): Promise<unknown> {
   keepList()
   const topic = topicLinkAt(target)
-  // The post itself stays unread then, so it is neither recorded nor handed over.
+  // The post isn't opened, so it isn't added to the history.
   if (topic) return navigateTo({ url: topic })
   return navigateTo({
     url,

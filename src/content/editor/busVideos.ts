@@ -1,13 +1,13 @@
 import { ref } from 'vue'
 import { onBusVideo, type VideoMessage } from '../../core/host/appBus'
 
-/** Uploads of picked videos, which the community app does itself: one record per video. */
+/** Upload state of each picked video. The community app does the uploads itself. */
 export const busVideoList = ref<VideoMessage[]>([])
 
 export const listenVideoBus = () =>
   onBusVideo((video) => {
     if (!video || typeof video !== 'object') return
-    const place = busVideoList.value.findIndex(({ id }) => id === video.id)
-    if (place < 0) busVideoList.value.push(video)
-    else busVideoList.value[place] = video
+    const index = busVideoList.value.findIndex(({ id }) => id === video.id)
+    if (index < 0) busVideoList.value.push(video)
+    else busVideoList.value[index] = video
   })

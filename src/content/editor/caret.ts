@@ -6,7 +6,7 @@ const SYNC_TRIES = 10
 const isInside = (editor: Editor, node: Node | null | undefined): boolean =>
   Boolean(node && editor.editorElement?.contains(node))
 
-/** The kept caret, unless the text around it is gone. */
+/** The saved caret position, if its text still exists. */
 export const savedRange = (editor: Editor): Range | undefined =>
   isInside(editor, editor.range?.commonAncestorContainer) ? editor.range : undefined
 
@@ -20,7 +20,7 @@ export function clearSelection(selection: Selection | null = window.getSelection
   selection?.removeAllRanges()
 }
 
-/** Moves the real caret or selection, which brings the focus along, and keeps it in mind. */
+/** Moves the caret or selection, which also focuses the area, and saves it. */
 export function selectRange(editor: Editor, range: Range): void {
   const selection = window.getSelection()
   selection?.removeAllRanges()
@@ -41,7 +41,7 @@ export function setCaret(editor: Editor, node = editor.editorElement as Node, of
   if (isInside(editor, node)) selectRange(editor, collapsedRange(node, offset))
 }
 
-/** Behind the last letter or picture; in an empty paragraph before its line break. */
+/** The end of the text, or in an empty paragraph the place before its line break. */
 export function lastCaretPosition(node?: Node): [node: Node, offset: number] | undefined {
   const last = node?.lastChild
   if (!node || !last) return undefined
@@ -68,7 +68,7 @@ export function restoreCaret(editor: Editor): void {
   else moveCaretToEnd(editor)
 }
 
-/** Keeps in mind where the caret is; calls it back into the area when it stands elsewhere. */
+/** Saves the caret position. If the caret has left the area, moves it back and retries. */
 export function syncEditorSelection(editor: Editor, tries = SYNC_TRIES): void {
   const range = liveRange(editor)
   if (range) {
@@ -81,14 +81,14 @@ export function syncEditorSelection(editor: Editor, tries = SYNC_TRIES): void {
   setEditorTimer(editor, 'sync', 100, () => syncEditorSelection(editor, tries - 1))
 }
 
-/** Within a tap this opens the keyboard, also when the area already has the focus. */
+/** Opens the keyboard, even if the area already has the focus. Works only during a tap. */
 export function refocusEditorNow(editor: Editor): void {
   const { editorElement } = editor
   if (!editorElement) return
   const range = savedRange(editor)?.cloneRange()
   if (liveRange(editor)) editorElement.blur()
   editorElement.focus()
-  // By itself the focus would go to the first letter.
+  // Focusing alone would put the caret at the start of the text.
   if (range) selectRange(editor, range)
 }
 
@@ -98,7 +98,7 @@ export function refocusEditor(editor: Editor, deferred = true): void {
   else void nextTick(refocus)
 }
 
-/** For buttons that take the focus: the editor counts as focused meanwhile. */
+/** For buttons that take the focus: `hasFocus` stays true in the meantime. */
 export function holdEditorFocus(editor: Editor, autoRelease = true): void {
   if (!editor.hasFocus) return
   editor.canBlur = false
@@ -110,7 +110,6 @@ export function holdEditorFocus(editor: Editor, autoRelease = true): void {
   else window.clearTimeout(editor.timers.get('holdFocus'))
 }
 
-/** The element of this class that the caret stands in. */
 export function findMonomerAncestor(editor: Editor, className: string): HTMLElement | undefined {
   const node = savedRange(editor)?.startContainer
   const parent = node?.parentElement

@@ -5,13 +5,13 @@ import { type Editor, setEditorTimer } from './editor'
 const scrollBoxOf = (editor: Editor): HTMLElement | null =>
   editor.editorScrollBox ?? document.getElementById('post-page-content')
 
-/** The part of the page that no keyboard covers. */
+/** Bottom of the visible part of the page, above an open keyboard. */
 function visibleBottom(): number {
   const { visualViewport: view } = window
   return view ? view.offsetTop + view.height : window.innerHeight
 }
 
-/** Scrolls just as far as needed; `room` stays free below the caret. */
+/** Scrolls only as far as needed to keep `room` pixels free below the caret. */
 export function scrollCaretIntoView(editor: Editor, room = 0, behavior?: ScrollBehavior): void {
   const box = scrollBoxOf(editor)
   const caret = getCaretRect(savedRange(editor))
@@ -19,26 +19,26 @@ export function scrollCaretIntoView(editor: Editor, room = 0, behavior?: ScrollB
   const { top, bottom } = box.getBoundingClientRect()
   const below = caret.bottom + room - Math.min(bottom, visibleBottom())
   const above = caret.top - top
-  const way = below > 0 ? below : Math.min(above, 0)
-  if (way) box.scrollTo({ top: box.scrollTop + way, behavior })
+  const distance = below > 0 ? below : Math.min(above, 0)
+  if (distance) box.scrollTo({ top: box.scrollTop + distance, behavior })
 }
 
-/** After a tap the keyboard comes up, after pasting the text has grown. */
+/** Scrolls after a delay: a tap opens the keyboard first, and pasting makes the text longer. */
 export function scrollEditorForCaret(editor: Editor, reason: 'click' | 'paste' = 'click'): void {
-  const wait = reason === 'click' ? 200 : 150
+  const delay = reason === 'click' ? 200 : 150
   const room = reason === 'click' ? 35 : 0
-  setEditorTimer(editor, 'caretScroll', wait, () => scrollCaretIntoView(editor, room, 'smooth'))
+  setEditorTimer(editor, 'caretScroll', delay, () => scrollCaretIntoView(editor, room, 'smooth'))
 }
 
 const touched = new WeakSet<Editor>()
 
-/** While a finger scrolls, the caret is looked after even if the area lost the focus. */
+/** During a touch, the caret is tracked even if the area loses the focus. */
 export function setCaretTracking(editor: Editor, on = true): void {
   if (on && editor.hasFocus) touched.add(editor)
   else touched.delete(editor)
 }
 
-/** Call it on every scroll: some phones go on drawing a caret that has left its box. */
+/** Call this on every scroll: some phones still draw a caret that has left its scroll box. */
 export function updateCaretVisibility(editor: Editor, event?: Event): void {
   if (!editor.hasFocus && !touched.has(editor)) {
     editor.hideCaret = false
@@ -54,14 +54,13 @@ export function updateCaretVisibility(editor: Editor, event?: Event): void {
   })
 }
 
-/** Brings a picture or video that was just put in to the middle of the screen. */
 export function scrollToEditorElement(editor: Editor, id: string): void {
   setEditorTimer(editor, 'mediaScroll', 200, () => {
     const box = scrollBoxOf(editor)
     const element = editor.editorElement?.querySelector(`[id="${id}"]`)
     if (!box || !element) return
     const { top, height } = element.getBoundingClientRect()
-    const way = top + height - window.innerHeight / 2
-    box.scrollTo({ top: box.scrollTop + way, behavior: 'smooth' })
+    const distance = top + height - window.innerHeight / 2
+    box.scrollTo({ top: box.scrollTop + distance, behavior: 'smooth' })
   })
 }

@@ -9,28 +9,28 @@ interface CaretRect {
 
 function rectOf(node?: Node): DOMRect | undefined {
   if (!node) return undefined
-  const around = document.createRange()
-  around.selectNode(node)
-  const rect = around.getBoundingClientRect()
+  const range = document.createRange()
+  range.selectNode(node)
+  const rect = range.getBoundingClientRect()
   return rect.width || rect.height ? rect : undefined
 }
 
 /**
- * Where a caret stands on the screen. It is only measured: a helper element in the text would break
- * off what an input method is composing, and the browser's undo.
+ * Returns the caret's position on the screen. Measuring with a temporary element in the text would
+ * interrupt input methods and break undo.
  */
 export function getCaretRect(range?: Range): CaretRect | undefined {
   if (!range) return undefined
   const { endContainer: container, endOffset: offset } = range
-  const own = collapsedRange(container, offset).getClientRects()[0]
-  if (own?.height) return own
+  const caretRect = collapsedRange(container, offset).getClientRects()[0]
+  if (caretRect?.height) return caretRect
   const before = container.childNodes[offset - 1]
   const rectBefore = before?.nodeName === 'BR' ? undefined : rectOf(before)
   if (rectBefore) return { left: rectBefore.right, top: rectBefore.top, bottom: rectBefore.bottom }
   return rectOf(container.childNodes[offset]) ?? rectOf(container)
 }
 
-/** Draws a caret where the next emoji will go, since the area has no focus then. */
+/** Draws a caret where the next emoji will be inserted, because the area has no focus then. */
 export function placeFakeCaret(editor: Editor): void {
   const area = editor.editorElement?.getBoundingClientRect()
   const caret = getCaretRect(savedRange(editor) ?? endRange(editor))

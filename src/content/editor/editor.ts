@@ -10,8 +10,8 @@ import type {
 
 export const EMPTY_HTML = '<p><br></p>'
 
-/** Deleting can leave paragraphs without any height, and letters without width. */
-const holdsSomething = (html: string): boolean =>
+/** Ignores empty paragraphs and zero-width spaces, which can remain after deleting. */
+const hasContent = (html: string): boolean =>
   !['', EMPTY_HTML, '<br>'].includes(html.replace(/\u200b/g, '').replace(/<p><\/p>/g, ''))
 
 type TimerName =
@@ -31,29 +31,26 @@ interface RemovedMedia {
   upload?: VideoMessage
 }
 
-/** One text being written. Everything in this folder works on such a record. */
+/** State of one text editor. Most functions in this folder take it as their first argument. */
 export interface Editor {
-  /** Its area has the focus, or gets it back in a moment. */
   hasFocus: boolean
-  /** What stands in the area. */
+  /** Current content, also while no text area shows it. */
   html: string
-  /** Where the caret is, or was when the area lost the focus. */
   range: Range | undefined
-  /** Where to draw a caret while the real one cannot show, within the area. */
+  /** Position of the drawn caret within the area, while the real one can't be shown. */
   styleObj: { left: number; top: number } | undefined
-  /** False while a button is tapped that would take the focus. */
+  /** False while a tapped button takes the focus: `hasFocus` then stays true. */
   canBlur: boolean
-  /** The caret is scrolled out of sight; some phones would draw it all the same. */
+  /** True if the caret is scrolled out of view, where some phones still draw it. */
   hideCaret: boolean
   lastScrollTop: number
 
   editorElement: HTMLElement | undefined
-  /** What scrolls around the area. */
   editorScrollBox: HTMLElement | undefined
   readonly editorHasContent: boolean
   editorTextContent: string
   keyboardVisible: boolean
-  /** `isInsert`: the area takes the focus for a moment only, and the panel stays. */
+  /** `isInsert`: the area briefly gets the focus to change the text, and the panel stays open. */
   emojiPanelState: { isShow: boolean; isInsert: boolean }
 
   triggers: readonly string[]
@@ -63,17 +60,17 @@ export interface Editor {
 
   editorImages: EditorImage[]
   editorVideos: EditorVideo[]
-  /** Deleted ones: undo may bring them back. */
+  /** Deleted pictures and videos by id. The browser's undo can restore them. */
   readonly removedMedia: Map<string, RemovedMedia>
-  /** Where pictures and covers are sent. */
+  /** Upload URL for pictures and video covers. Pictures wait while it is empty. */
   imageUploadUrl: string
-  /** Folder for copies of the picked files, none when empty. */
+  /** Folder for copies of the picked files. Empty: no copies of pictures. */
   filePrefix: string
 
   readonly timers: Map<TimerName, number>
 }
 
-/** Letters that start a search while typing: "@" for people, "#" for topics. */
+/** `triggers`: characters that start a search while typing, "@" for people and "#" for topics. */
 export function createEditor({ triggers = ['@', '#'] }: { triggers?: string[] } = {}): Editor {
   const editor: Editor = reactive({
     hasFocus: false,
@@ -85,7 +82,7 @@ export function createEditor({ triggers = ['@', '#'] }: { triggers?: string[] } 
     lastScrollTop: 0,
     editorElement: undefined,
     editorScrollBox: undefined,
-    editorHasContent: computed((): boolean => holdsSomething(editor.html)),
+    editorHasContent: computed((): boolean => hasContent(editor.html)),
     editorTextContent: '',
     keyboardVisible: false,
     emojiPanelState: { isShow: false, isInsert: false },
@@ -103,7 +100,7 @@ export function createEditor({ triggers = ['@', '#'] }: { triggers?: string[] } 
   return editor
 }
 
-/** Runs later, and only the last one of each name. */
+/** Runs a function later. A new timer replaces a pending one with the same name. */
 export function setEditorTimer(editor: Editor, name: TimerName, ms: number, run: () => void): void {
   window.clearTimeout(editor.timers.get(name))
   editor.timers.set(name, window.setTimeout(run, ms))
@@ -122,13 +119,11 @@ export function registerArea(editor: Editor, element: HTMLElement): void {
   editor.editorElement = element
 }
 
-/** The editor in whose text an element stands. */
 export function editorAround(element: Element): Editor | undefined {
   const area = element.closest('.qz-editor-body')
   return area ? areas.get(area) : undefined
 }
 
-/** Takes over what stands in the area now. */
 export function readArea(editor: Editor): void {
   const { editorElement } = editor
   editor.html = editorElement?.innerHTML ?? ''

@@ -2,7 +2,6 @@ import { refocusEditorNow } from './caret'
 import { updateFakeCaretPosition } from './caretPlace'
 import type { Editor } from './editor'
 
-/** The emoji panel and the keyboard take turns. */
 export function toggleEmojiPanel(editor: Editor): void {
   const { emojiPanelState: panel } = editor
   panel.isShow = !panel.isShow

@@ -23,18 +23,18 @@ export async function recordEmojiUse(id: string): Promise<void> {
   if (status !== '0') host.logInfo('post-recent-used-emoji-fail', status)
 }
 
-/** The letter without width gives the caret a place behind the picture. */
+/** The zero-width space lets the caret stand after the picture. */
 function emojiHtml(emoji: EmojiItem): string {
   const [id, url] = [emoji.id, emoji.url].map(escapeAttribute)
-  const marks = `alt="[emoji:${id}]" data-img-type="emoji" data="${id}" class="editor-emoji"`
-  return `<img src="${url}" id="emoji-${createUuid()}" ${marks}>\u200b`
+  const attributes = `alt="[emoji:${id}]" data-img-type="emoji" data="${id}" class="editor-emoji"`
+  return `<img src="${url}" id="emoji-${createUuid()}" ${attributes}>\u200b`
 }
 
 export function insertEmoji(editor: Editor, emoji: EmojiItem): void {
   withoutKeyboard(editor, () => insertHtml(editor, emojiHtml(emoji)))
 }
 
-/** Shows stored emojis as the community draws them now; one that it gave up stays empty. */
+/** Loads the current pictures of stored emojis. Emojis that no longer exist stay empty. */
 export async function refreshEmojiImages(editor: Editor): Promise<void> {
   await loadEmojiCatalogue()
   const { defEmojiItemArr: emojis } = emojiCatalogue

@@ -3,15 +3,15 @@ import { createEditor } from './editor'
 import { setEditorHtml } from './insertion'
 
 test.each([
-  ['percent signs stay', '<p>50%25 off, 100%</p>', '<p>50%25 off, 100%</p>'],
-  ['a text written for an address', '%3Cp%3Ea%20b%3C/p%3E', '<p>a b</p>'],
-  ['a wrapped text', '<div class="x article-editor"><p>a</p></div>', '<p>a</p>'],
+  ['percent signs stay unchanged', '<p>50%25 off, 100%</p>', '<p>50%25 off, 100%</p>'],
+  ['URL-encoded text is decoded', '%3Cp%3Ea%20b%3C/p%3E', '<p>a b</p>'],
+  ['the wrapper element is removed', '<div class="x article-editor"><p>a</p></div>', '<p>a</p>'],
   [
-    'an emoji keeps the id that is sent',
+    'emojis keep the id that is sent',
     '<p><img src="/5.png" alt="[emoji:5]" data="5" class="editor-emoji"></p>',
     '<p><img src="/5.png" alt="[emoji:5]" class="editor-emoji" data="5"></p>',
   ],
-  ['nothing runs', '<p>a<img src="x" onerror="alert(1)"></p>', '<p>a<img src="x"></p>'],
+  ['scripts are removed', '<p>a<img src="x" onerror="alert(1)"></p>', '<p>a<img src="x"></p>'],
 ])('stored text: %s', (_name, stored, shown) => {
   const editor = createEditor()
   setEditorHtml(editor, stored)

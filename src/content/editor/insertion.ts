@@ -5,20 +5,20 @@ import { scrollCaretIntoView } from './caretInSight'
 import { placeFakeCaret } from './caretPlace'
 import { type Editor, EMPTY_HTML } from './editor'
 
-/** The typed "@…" or "#…" up to the caret, while it still stands in the text. */
+/** Range of the typed "@…" or "#…" up to the caret, if it is still in the text. */
 function triggerRange({ trigger }: Editor, caret: Range): Range | undefined {
   const { container, char, start = 0, end = 0 } = trigger ?? {}
   if (!container?.isConnected || container.data[start] !== char) return undefined
-  // Letters typed since the search began belong to it too.
-  const isBehind = caret.endContainer === container && caret.endOffset > end
+  // Includes characters typed after the search started.
+  const isAfter = caret.endContainer === container && caret.endOffset > end
   const range = collapsedRange(container, start)
-  range.setEnd(container, Math.min(isBehind ? caret.endOffset : end, container.length))
+  range.setEnd(container, Math.min(isAfter ? caret.endOffset : end, container.length))
   return range
 }
 
 /**
- * Puts markup of our own at the caret, in place of what is selected. The browser's editing command
- * does it, so that paragraphs stay whole and undo takes it back.
+ * Inserts escaped HTML at the caret or replaces the selection. The browser's editing command keeps
+ * paragraphs intact and supports undo.
  */
 export function insertHtml(editor: Editor, html: string, replaceTrigger = false): void {
   const caret = savedRange(editor) ?? endRange(editor)
@@ -29,15 +29,15 @@ export function insertHtml(editor: Editor, html: string, replaceTrigger = false)
 }
 
 /**
- * Literally as it is: nothing in it counts as markup. Line feeds stay what they are, and the area
- * shows them; the editing command would tear paragraphs apart at line break elements.
+ * Inserts text without interpreting it as HTML. Line feeds stay in the text, because the editing
+ * command would split paragraphs at `<br>` elements.
  */
 export function insertText(editor: Editor, text: string, replaceTrigger = false): void {
   const html = escapeHtml(text.replace(/\r\n?/g, '\n')).replace(/\u00a0/g, '&nbsp;')
   insertHtml(editor, html, replaceTrigger)
 }
 
-/** For changes while the keyboard is away: the area must not keep the focus, which would open it. */
+/** Changes the text without opening the keyboard: the area loses the focus right afterwards. */
 export function withoutKeyboard(editor: Editor, change: () => void): void {
   editor.emojiPanelState.isInsert = true
   change()
@@ -48,13 +48,13 @@ export function withoutKeyboard(editor: Editor, change: () => void): void {
   placeFakeCaret(editor)
 }
 
-/** Behind each emoji stands a letter without width: deleting that alone would look like nothing. */
-export const isBehindNothing = (range: Range | undefined): boolean =>
+/** Emojis are followed by a zero-width space. Deleting only that would have no visible effect. */
+export const isAfterZeroWidthSpace = (range: Range | undefined): boolean =>
   range?.endContainer instanceof Text &&
   range.collapsed &&
   range.endContainer.data[range.endOffset - 1] === '\u200b'
 
-/** The emoji panel's own delete key. It takes letters, pictures and line breaks, not paragraphs. */
+/** The emoji panel's delete key. At the start of a paragraph's text it does nothing. */
 export function deleteBeforeCaret(editor: Editor): void {
   const range = savedRange(editor)
   if (!range) return
@@ -63,19 +63,19 @@ export function deleteBeforeCaret(editor: Editor): void {
   if (range.collapsed && startsText) return
   withoutKeyboard(editor, () => {
     selectRange(editor, range)
-    if (isBehindNothing(range)) document.execCommand('delete')
+    if (isAfterZeroWidthSpace(range)) document.execCommand('delete')
     document.execCommand('delete')
   })
 }
 
-/** Stored texts may come wrapped, or with their percent signs written for an address. */
+/** Stored texts can have a wrapper element or be URL-encoded. */
 function readStoredHtml(html: string): Element {
   let text = html
   if (!html.includes('<') && /%3c/i.test(html)) {
     try {
       text = decodeURIComponent(html)
     } catch {
-      // It was no such text after all.
+      // The text isn't URL-encoded after all.
     }
   }
   const { body } = new DOMParser().parseFromString(sanitizeHtml(text), 'text/html')
@@ -94,12 +94,12 @@ function showHtml(editor: Editor, html: string): void {
   editor.editorTextContent = editorElement?.textContent ?? ''
 }
 
-/** Replaces everything. The caret goes to the end, without calling the keyboard. */
+/** Replaces the whole content and moves the caret to its end, without opening the keyboard. */
 export function writeEditorHtml(editor: Editor, html: string): void {
   if (!html) return
   const content = readStoredHtml(html)
   for (const emoji of content.querySelectorAll('.editor-emoji')) {
-    // The id that is sent; sanitising leaves it only here.
+    // Sanitising removes the attribute with the emoji's id, which is needed for sending.
     const [, id] = /^\[emoji:(.+)\]$/.exec(emoji.getAttribute('alt') ?? '') ?? []
     if (id) emoji.setAttribute('data', id)
   }

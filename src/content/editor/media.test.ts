@@ -4,11 +4,11 @@ import { imageProblem } from './media'
 const file = { tempFilePath: 'tmp/IMG_1.PNG', size: 20971520, width: 50, height: 50 }
 
 test.each([
-  ['the largest and smallest that pass', file, ''],
+  ['the largest file and smallest sides', file, ''],
   ['a converted picture', { ...file, width: undefined, height: undefined }, ''],
   ['one byte too many', { ...file, size: 20971521 }, '上传图片最大不能超过20MB'],
   ['too narrow', { ...file, width: 49, height: 200 }, '请上传宽和高≧50px的图片'],
-  ['no picture', { ...file, tempFilePath: 'png/film.mov' }, '不支持该类型图片'],
-])('%s', (_name, picked, problem) => {
+  ['not a picture', { ...file, tempFilePath: 'png/film.mov' }, '不支持该类型图片'],
+])('picked files are checked: %s', (_name, picked, problem) => {
   expect(imageProblem(picked)).toBe(problem)
 })

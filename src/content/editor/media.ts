@@ -27,16 +27,16 @@ const BLANK_LINE = '<p><br></p>'
 const placeholder = (tag: 'qz-editor-img' | 'qz-editor-video', id: string): string =>
   `<${tag} contenteditable="false" id="${id}"></${tag}>`
 
-/** Newer browsers leave elements that an editing command made without life until they are told. */
+/** Newer browsers start custom elements from editing commands only after calling `initialize`. */
 type Registry = CustomElementRegistry & { initialize?: (root: Node) => void }
 
-/** Lines before and after let the caret reach every place around the media. */
+/** The empty lines let the user put the caret before and after each picture or video. */
 function insertMedia(editor: Editor, placeholders: string[]): void {
   insertHtml(editor, BLANK_LINE + placeholders.join(BLANK_LINE) + BLANK_LINE)
   if (editor.editorElement) (customElements as Registry).initialize?.(editor.editorElement)
 }
 
-/** Why a picked picture is not taken. Converted ones come without their sides. */
+/** Converted pictures have no width and height. */
 export function imageProblem({ tempFilePath, size, width, height }: MediaFile): string {
   const extension = getFileExtension(getFileNameFromPath(tempFilePath))
   if (!isImageFileName(extension.toLowerCase())) return '不支持该类型图片'
@@ -53,7 +53,7 @@ export async function uploadEditorImage(editor: Editor, id: string): Promise<voi
   const image = editor.editorImages.find((entry) => entry.id === id)
   if (!image) return
   image.uploadState = 0
-  // Who sets the address later sends what waits for it.
+  // The picture waits: the page starts the upload as soon as it knows the URL.
   if (!editor.imageUploadUrl) return
   const fail = (error?: unknown) => {
     image.uploadState = -1
@@ -144,17 +144,17 @@ async function copyAndUpload(editor: Editor, id: string): Promise<void> {
   uploadEditorVideo(editor, id)
 }
 
-/** The app lets the user cut a picture and uploads it; nothing when that came to nothing. */
+/** Opens the app's crop page, which also uploads the cover. Undefined if cancelled or failed. */
 export async function cropVideoCover(serverUrl: string): Promise<EditorVideoCover | undefined> {
-  const answer = (await host.cropImage({
+  const response = (await host.cropImage({
     serverUrl,
     shape: 'rect',
     forceDark: true,
     aspectRatio: '16:9',
     title: '封面裁剪',
   })) as { status?: unknown; data?: EditorVideoCover } | undefined
-  const cover = answer?.data
-  if (String(answer?.status) !== '0' || !cover) return undefined
+  const cover = response?.data
+  if (String(response?.status) !== '0' || !cover) return undefined
   return { fileUri: LOCAL_FILE_SCHEME + cover.localPath, ...cover }
 }
 
@@ -172,10 +172,10 @@ export function retryEditorUploads(editor: Editor): void {
   for (const { id } of editor.editorVideos) uploadEditorVideo(editor, id)
 }
 
-function takeOut(editor: Editor, list: (EditorImage | EditorVideo)[], id: string): void {
-  const place = list.findIndex((entry) => entry.id === id)
-  if (place < 0) return
-  const [record] = list.splice(place, 1)
+function removeMedia(editor: Editor, list: (EditorImage | EditorVideo)[], id: string): void {
+  const index = list.findIndex((entry) => entry.id === id)
+  if (index < 0) return
+  const [record] = list.splice(index, 1)
   const upload = busVideoList.value.find((entry) => entry.id === id)
   editor.removedMedia.set(id, { record, upload })
   const element = editor.editorElement?.querySelector(`[id="${id}"]`)
@@ -185,14 +185,14 @@ function takeOut(editor: Editor, list: (EditorImage | EditorVideo)[], id: string
 }
 
 export const removeEditorImage = (editor: Editor, id: string): void =>
-  takeOut(editor, editor.editorImages, id)
+  removeMedia(editor, editor.editorImages, id)
 
 export function removeEditorVideo(editor: Editor, id: string): void {
-  takeOut(editor, editor.editorVideos, id)
+  removeMedia(editor, editor.editorVideos, id)
   releaseVideoUpload(id)
 }
 
-/** The browser's undo brings a deleted placeholder back; its picture or video comes along. */
+/** Restores the picture or video of a placeholder that the browser's undo has restored. */
 export function reviveMedia(editor: Editor, id: string): void {
   const { record, upload } = editor.removedMedia.get(id) ?? {}
   if (!record) return

@@ -29,13 +29,13 @@ const blank = '<p><br></p>'
 const marker = (id: string) => `[img::::${id}:::| style="width:80px;height:60px;"::]`
 
 test.each([
-  ['nothing', blank, ''],
-  ['blanks only', '<p> &nbsp;</p>', ''],
+  ['an empty text', blank, ''],
+  ['spaces only', '<p> &nbsp;</p>', ''],
   ['paragraphs', '<p>a</p><p>b</p>', 'a\n\nb'],
-  ['empty paragraphs between', `<p>a</p>${blank}${blank}${blank}<p>b</p>`, 'a\n\nb'],
+  ['empty paragraphs between others', `<p>a</p>${blank}${blank}${blank}<p>b</p>`, 'a\n\nb'],
   ['a line break', '<p>a<br>b</p>', 'a\nb'],
-  ['text beside blocks', 'a<div>b</div><div>c</div>', 'a\nb\nc'],
-  ['signs of markup', '<p>1 &lt; 2 &amp; 3</p>', '1 &lt; 2 &amp; 3'],
+  ['text beside `<div>` elements', 'a<div>b</div><div>c</div>', 'a\nb\nc'],
+  ['special characters of HTML', '<p>1 &lt; 2 &amp; 3</p>', '1 &lt; 2 &amp; 3'],
   ['a mention', '<p>@林小满&nbsp;在吗</p>', '@林小满 在吗'],
   ['columns of a pasted table', '<p>12\t5</p>', '12 5'],
   ['an emoji', `<p>a${emoji}b</p>`, 'a[emoji:5]b'],
@@ -50,20 +50,20 @@ test.each([
     `${blank}<p>${img('one')}</p>${blank}<p>${img('two')}</p>${blank}`,
     marker('11') + marker('22'),
   ],
-  ['a picture that failed', `<p>a</p>${blank}${img('failed')}${blank}<p>b</p>`, 'a\n\nb'],
+  ['a picture whose upload failed', `<p>a</p>${blank}${img('failed')}${blank}<p>b</p>`, 'a\n\nb'],
   ['an emoji beside a picture', `<p>${emoji}</p>${img('one')}`, `[emoji:5]\n\n${marker('11')}`],
   [
     'a video whose name looks like a marker',
     `${blank}${film}<br>`,
     '[::::video::uuid|:|u1|::|cover|:|7|::|videoFileName|:|a::isDownloadable:0].mp4|::|isDownloadable|:|1::::]',
   ],
-])('%s', (_name, html, sendText) => {
+])('sent text: %s', (_name, html, sendText) => {
   const content = serializeEditorHtml(editorWithMedia(), html)
   expect(content.sendText).toBe(sendText)
   expect(content.checkText).toBe(sendText.replace(/\s/g, ''))
 })
 
-test('what is kept for later has no picture that never arrived', () => {
+test('a stored text contains no pictures whose upload failed', () => {
   const editor = editorWithMedia()
   editor.html = `<p>a${emoji}</p>${img('one')}${img('failed')}${film}`
   expect(getUploadedEditorHtml(editor)).toBe(`<p>a${emoji}</p>${img('one')}${film}`)

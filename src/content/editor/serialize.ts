@@ -10,10 +10,9 @@ import type { EditorContent } from './types'
 
 const MEDIA = 'qz-editor-img, qz-editor-video'
 
-/** In a document of its own: no picture loads and no element comes alive. */
+/** Uses a separate document, so that no pictures load and no custom elements start. */
 const parse = (html: string): HTMLElement => new DOMParser().parseFromString(html, 'text/html').body
 
-/** The marker of an uploaded picture or video; nothing while its upload has not finished. */
 function mediaMarker(editor: Editor, { nodeName, id }: Element, isDownloadable: 0 | 1) {
   if (nodeName === 'QZ-EDITOR-IMG') {
     const uploaded = editor.editorImages.find((image) => image.id === id)?.uploadRes
@@ -26,12 +25,12 @@ function mediaMarker(editor: Editor, { nodeName, id }: Element, isDownloadable: 
   return writeVideoMarker({ uuid: String(uuid), cover: cover?.id, fileName, isDownloadable })
 }
 
-/** A line without anything in it; an emoji is something. */
+/** A line with an emoji isn't blank. */
 const isBlank = (element: Element | null): element is Element =>
   element?.nodeName === 'BR' ||
   (element?.nodeName === 'P' && !element.textContent?.trim() && !element.querySelector('img'))
 
-/** Writes paragraphs and line breaks as line feeds. Pictures and videos are lines of their own. */
+/** Converts paragraphs and line breaks to line feeds, but adds none after pictures and videos. */
 function writeLines(root: Node, media: Set<Node>): string {
   let out = ''
   let last: 'start' | 'text' | 'media' = 'start'
@@ -39,7 +38,7 @@ function writeLines(root: Node, media: Set<Node>): string {
 
   function write(node: Node): void {
     if (node instanceof Text) {
-      // Posts drop tabs: the columns of a pasted table would run together.
+      // Posts remove tabs, which would join the columns of a pasted table.
       out += escapeHtml(node.data)
         .replace(/[\u00a0\t]/g, ' ')
         .replace(/\u200b/g, '')
@@ -98,16 +97,16 @@ export function serializeEditorHtml(
 export const getEditorContent = (editor: Editor, isDownloadable?: 0 | 1): EditorContent =>
   serializeEditorHtml(editor, editor.editorElement?.innerHTML ?? editor.html, isDownloadable)
 
-/** What to keep for later: without pictures that are not uploaded and videos that nobody uploads. */
+/** Leaves out pictures that aren't uploaded and videos without an upload. */
 export function getUploadedEditorHtml(editor: Editor): string {
   const root = parse(editor.editorElement?.innerHTML ?? editor.html)
   const images = editor.editorImages.filter(({ uploadRes }) => uploadRes)
   const videos = editor.editorVideos.filter(({ id }) =>
     busVideoList.value.some((upload) => upload.id === id),
   )
-  const kept = [...images, ...videos].map(({ id }) => id)
+  const uploadedIds = [...images, ...videos].map(({ id }) => id)
   for (const element of root.querySelectorAll(MEDIA)) {
-    if (!kept.includes(element.id)) element.remove()
+    if (!uploadedIds.includes(element.id)) element.remove()
   }
   return root.innerHTML
 }

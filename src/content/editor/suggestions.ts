@@ -4,7 +4,7 @@ import { type Editor, readArea, setEditorTimer } from './editor'
 import { insertText } from './insertion'
 import type { MaskSuggestion, TopicSuggestion, TriggerContext } from './types'
 
-/** The trigger letter before the caret, with no blank in between. */
+/** Finds the last trigger character before the caret, if no space follows it. */
 export function findTrigger(
   range: Range | undefined,
   triggers: readonly string[],
@@ -32,19 +32,19 @@ export function setTriggerContext(editor: Editor, context: TriggerContext | unde
   editor.trigger = context
 }
 
-/** Asks once typing pauses. Only the answer to the last question counts. */
+/** Searches after a pause in typing. Ignores the response if the user has typed on since. */
 export function searchSuggestions(editor: Editor, char: string, keyword: string): void {
   emptySuggestions(editor)
   const { trigger } = editor
-  const isWanted = () => editor.trigger === trigger
+  const isCurrent = () => editor.trigger === trigger
   setEditorTimer(editor, 'search', 500, async () => {
-    if (!keyword || !isWanted()) return
+    if (!keyword || !isCurrent()) return
     if (char === '@') {
       const { data } = await commonApi.searchMask(keyword)
-      if (isWanted() && Array.isArray(data)) editor.maskSuggestions = data
+      if (isCurrent() && Array.isArray(data)) editor.maskSuggestions = data
     } else if (char === '#') {
       const { data } = await commonApi.searchTopic(keyword, 10)
-      if (isWanted() && Array.isArray(data)) editor.topicSuggestions = data
+      if (isCurrent() && Array.isArray(data)) editor.topicSuggestions = data
     }
   })
 }
@@ -54,7 +54,7 @@ function dropTrigger(editor: Editor): void {
   emptySuggestions(editor)
 }
 
-/** Not at once: the tap that took the focus may be one on a suggestion. */
+/** Waits for the end of the tap that took the focus: it may be on a suggestion. */
 export function clearSuggestions(editor: Editor): void {
   setEditorTimer(editor, 'clearSuggestions', 0, () => dropTrigger(editor))
 }
@@ -77,16 +77,16 @@ export function insertMention(editor: Editor, { maskName }: MaskSuggestion): voi
   clearSuggestions(editor)
 }
 
-/** The user goes on typing a name, so the keyboard has to be there. */
+/** Also opens the keyboard, because the user goes on typing a name. */
 export function insertMentionTrigger(editor: Editor): void {
   if (document.activeElement !== editor.editorElement) refocusEditorNow(editor)
   insertText(editor, '@')
 }
 
 export function insertTopic(editor: Editor, { name }: TopicSuggestion): void {
-  const { insertTopic: insertOwn, keyword = '' } = editor.trigger ?? {}
-  if (insertOwn) {
-    insertOwn(keyword, name)
+  const { insertTopic: insertIntoField, keyword = '' } = editor.trigger ?? {}
+  if (insertIntoField) {
+    insertIntoField(keyword, name)
     return
   }
   insertText(editor, `#${name}#\u00a0`, true)

@@ -1,16 +1,16 @@
 import type { Id, MaskSearchItem } from '../../core/records'
 
-/** An uploaded picture, as the services answer. */
+/** The services' response to a picture upload. */
 export interface UploadedImage {
   id: Id
   width: number | string
   height: number | string
 }
 
-/** A picked picture; in the text stands a placeholder element with its id. */
+/** A picked picture. The text contains a placeholder element with the same id. */
 export interface EditorImage {
   id: string
-  /** What the page shows before the services have the picture. */
+  /** URL that the page shows, normally a local file. */
   fileUri: string
   fileName: string
   tempFilePath: string
@@ -21,12 +21,12 @@ export interface EditorImage {
   /** 0 uploading, 1 uploaded, -1 failed. */
   uploadState: 0 | 1 | -1
   uploadRes?: UploadedImage | null
-  /** The copy that outlives the picked file. */
+  /** Path of a copy, because the phone may delete the picked file. */
   localPath?: string
   [more: string]: unknown
 }
 
-/** The id is missing until the cover's upload has succeeded. */
+/** `id` is missing until the cover is uploaded. */
 export interface EditorVideoCover {
   id?: Id
   fileUri?: string
@@ -34,7 +34,7 @@ export interface EditorVideoCover {
   [more: string]: unknown
 }
 
-/** A picked video. How far its upload is stands in `busVideoList`, under the same id. */
+/** A picked video. `busVideoList` contains its upload state under the same id. */
 export interface EditorVideo {
   id: string
   fileName: string
@@ -51,23 +51,23 @@ export interface TopicSuggestion {
 }
 export type MaskSuggestion = MaskSearchItem
 
-/** The "@" or "#" that is being typed, with the letters behind it. */
+/** The "@" or "#" before the caret, with the text typed after it. */
 export interface TriggerContext {
   keyword: string
   char?: string
   start?: number
   end?: number
   container?: Text
-  /** A field with topics of its own puts the chosen one in itself. */
+  /** Set by fields that insert the chosen topic themselves. */
   insertTopic?: (keyword: string, name: string) => void
 }
 
 export interface EditorContent {
-  /** The text with markers in place of pictures, videos and emojis. */
+  /** The HTML with markers instead of pictures, videos and emojis. */
   innerHTML: string
   innerText: string
-  /** What the services get. */
+  /** The text in the format of the services. */
   sendText: string
-  /** The same without blanks; empty when there is nothing to send. */
+  /** `sendText` without whitespace. Empty if there is nothing to send. */
   checkText: string
 }

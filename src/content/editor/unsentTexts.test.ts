@@ -10,7 +10,7 @@ async function signIn(userId: string): Promise<void> {
   await nextTick()
 }
 
-test('an unsent text is shown to its writer only', async () => {
+test('an unsent text is shown only to its author', async () => {
   const editor = createEditor()
   const texts = createUnsentTexts(editor)
   await signIn('1')
@@ -23,7 +23,7 @@ test('an unsent text is shown to its writer only', async () => {
   expect(editor.html).toBe('<p>secret</p>')
 })
 
-test('a text that is typed before the user is known is added to the one they left', async () => {
+test("text typed before the user is known is added to that user's earlier text", async () => {
   const editor = createEditor()
   const texts = createUnsentTexts(editor)
   await signIn('3')

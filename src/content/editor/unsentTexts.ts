@@ -5,41 +5,40 @@ import type { Editor } from './editor'
 import { resetEditor, setEditorHtml } from './insertion'
 import { getUploadedEditorHtml } from './serialize'
 
-/** One for each thing that can be answered, by its name. */
-const texts = ownEntries<string>('unsent-texts', (own, early) => own + early)
+/** By the name of what they reply to. */
+const texts = ownEntries<string>('unsent-texts', (stored, early) => stored + early)
 
-/** For an editor that writes about one thing after the other: each text stays until it was sent. */
+/** For an editor that is used for several replies: keeps the text of each until it is sent. */
 export function createUnsentTexts(editor: Editor) {
-  let shown = ''
-  let writer = ''
+  let currentName = ''
+  let author = ''
 
   const readEditor = () => (editor.editorHasContent ? getUploadedEditorHtml(editor) : '')
   function save(): void {
-    if (shown) texts.set(shown, readEditor(), writer)
+    if (currentName) texts.set(currentName, readEditor(), author)
   }
   watchPageVisibility({ onHide: save })
 
-  /** Puts the text about this into the editor, where another one may stand. */
   function show(name: string): void {
-    if (name === shown && writer === userId.value) return
+    if (name === currentName && author === userId.value) return
     save()
-    shown = name
-    writer = userId.value
+    currentName = name
+    author = userId.value
     const html = texts.get(name) ?? ''
     if (html === readEditor()) return
     resetEditor(editor)
     setEditorHtml(editor, html)
   }
   // The editor may open before the user is known, and another user may sign in while it is open.
-  watch(userId, () => shown && show(shown))
+  watch(userId, () => currentName && show(currentName))
 
   return {
     save,
     show,
-    /** It has been sent. */
+    /** Call this after sending the text. */
     drop(name: string): void {
       texts.delete(name)
-      if (name === shown) resetEditor(editor)
+      if (name === currentName) resetEditor(editor)
     },
   }
 }

@@ -7,36 +7,36 @@ import { busVideoList } from './busVideos'
 
 /** Bytes. */
 export const MAX_IMAGE_SIZE = 20971520
-/** A video must be smaller than this. */
+/** Bytes. Videos must be smaller than this. */
 export const MAX_VIDEO_SIZE = 1017118720
-/** Pixels, for both sides. */
+/** Pixels, for width and height. */
 export const MIN_IMAGE_SIDE = 50
 
 const UPLOAD_TIMEOUT = 300000
 
-interface UploadAnswer {
+interface UploadResponse {
   status?: string
   data?: unknown
 }
 
 export interface UploadOptions {
   url: string
-  /** The picked file, which the phone may clear away. */
+  /** The picked file, which the phone may delete later. */
   filePath?: string
-  /** An earlier copy of it. */
+  /** Path of an earlier copy. */
   localPath?: string
-  /** Name for a new copy; without it none is made. */
+  /** Name for a new copy. Missing: no copy is made. */
   fileName?: string
-  /** What readers will see. Without it: the name of the file that is sent. */
+  /** File name that readers see. Missing: the name of the uploaded file. */
   title?: string
-  onSuccess?: (answer: UploadAnswer) => void
-  /** Without an error when the answer cannot be read. */
+  onSuccess?: (response: UploadResponse) => void
+  /** `error` is missing if the response is unreadable. */
   onError?: (error?: unknown) => void
-  /** Gets the path of the copy, the earlier one too: the picked file may be gone. */
+  /** Gets the path of the new or earlier copy. Store it, because the picked file may be deleted. */
   onCopy?: (path: string) => void
 }
 
-/** Copies a picked file to where it stays; an empty text when that fails. */
+/** Returns the path of the copy, or an empty text on failure. */
 export async function copyFile2Cache(srcPath: string, fileName: string): Promise<string> {
   const { FileSystemManager: files } = pexaHost as {
     FileSystemManager: { copyFile?: (paths: object) => Promise<unknown> }
@@ -71,7 +71,7 @@ async function chooseSource(options: UploadOptions): Promise<string> {
   return filePath || localPath || ''
 }
 
-/** Sends a file and keeps a copy, so that a draft can send it again. */
+/** Uploads a file and keeps a copy, so that a draft can upload it again. */
 export async function copyWithUpload(options: UploadOptions): Promise<void> {
   const { url, title, onSuccess, onError } = options
   const filePath = await chooseSource(options)
@@ -84,8 +84,8 @@ export async function copyWithUpload(options: UploadOptions): Promise<void> {
     header: { 'Content-Type': 'multipart/form-data' },
     timeout: UPLOAD_TIMEOUT,
     progress: 1,
-    onSuccess(answer) {
-      let data = (answer as { data?: unknown } | undefined)?.data
+    onSuccess(response) {
+      let data = (response as { data?: unknown } | undefined)?.data
       try {
         if (typeof data === 'string') data = JSON.parse(data)
       } catch {
@@ -98,22 +98,21 @@ export async function copyWithUpload(options: UploadOptions): Promise<void> {
   })
 }
 
-/** Only the community app uploads videos. Elsewhere a tap that wants one learns that at once. */
+/** Only the community app can upload videos. Other hosts show a message. */
 export function canUploadVideos(): boolean {
   if (!isApp()) host.showToastMessage({ message: '请在社区App中上传视频' })
   return isApp()
 }
 
-/** The community app uploads videos itself and reports to `busVideoList`. */
+/** Asks the community app to upload a video. It reports the progress in `busVideoList`. */
 export function sendVideoTask(task: { type: 'upload'; id: string; localPath?: string }): void {
   const { id } = task
   releaseVideoUpload(id)
-  // Other hosts upload no videos, and nobody would ever report.
+  // Other hosts can't upload videos and report nothing, so the upload counts as failed at once.
   busVideoList.value.push({ id, status: isApp() ? 1 : 3 })
   void emitBusVideo(task)
 }
 
-/** Forgets an upload whose video is gone. */
 export function releaseVideoUpload(id: string): void {
   busVideoList.value = busVideoList.value.filter((upload) => upload.id !== id)
 }

@@ -1,13 +1,13 @@
 import { appearanceRules } from '#appearanceRules'
 
-/** The size in a name like "smile_120x80.png". */
+/** Reads the size from a file name like "smile_120x80.png". */
 function sizeInUrl(url: string): { width: number; height: number } | undefined {
   const name = url.slice(url.indexOf('_') + 1, url.lastIndexOf('.'))
   const [, width, height] = /^(\d+)x(\d+)(?:x|$)/.exec(name) ?? []
   return Number(width) ? { width: Number(width), height: Number(height) } : undefined
 }
 
-/** Small emojis (type 1) go along with the text, large ones keep their own size where it fits. */
+/** Emojis of type 1 are as small as the text, others keep their size if it fits. */
 export function emojiStyle(
   { url, type, emojiType }: { url: string; type: string; emojiType: string },
   viewportWidth: number,

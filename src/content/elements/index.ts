@@ -14,18 +14,18 @@ const elements = {
   'qz-content-emoji': ContentEmoji,
 }
 
-/** Each element is an application of its own and has at hand what the page's components have. */
+/** Vue runs each element as a separate app, which needs the page's plugins and components too. */
 function configureApp(app: App): void {
   app.use(i18n).use(directivesPlugin)
-  // At once: a picture that comes later than its element would let the text jump.
+  // Not lazy: a picture rendered later than its element would move the text.
   app.component('svg-icon', SvgIcon).component('lazyImage', LazyImage)
 }
 
-/** Makes the media in inserted texts come alive, those that are in the page already too. */
+/** Registers the custom elements for media in texts, and renders those already on the page. */
 export function defineContentElements(): void {
   for (const [name, component] of Object.entries(elements)) {
     if (customElements.get(name)) continue
-    // Without a shadow root, so that the page's styles reach them.
+    // Without a shadow root, so that the page's styles apply.
     const element = defineCustomElement(component, { shadowRoot: false, configureApp })
     customElements.define(name, name === 'qz-content-img' ? wakeNearScreen(element) : element)
   }

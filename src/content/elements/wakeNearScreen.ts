@@ -1,15 +1,15 @@
 import { observeIntersection } from '../../components/observeIntersection'
 
-interface LivingElement extends HTMLElement {
+interface VueElement extends HTMLElement {
   connectedCallback(): void
   disconnectedCallback(): void
 }
 
 /**
- * Two hundred pictures that come alive together would stop a phone for seconds. Each waits in the
- * place that the text keeps for it until the reader is a screen away.
+ * Makes a custom element render only when it is less than a screen away. Rendering 200 pictures at
+ * once would block a phone for seconds. A placeholder in the text reserves the space until then.
  */
-export const wakeNearScreen = (Element: new () => LivingElement) =>
+export const wakeNearScreen = (Element: new () => VueElement) =>
   class extends Element {
     private stopWaiting = () => {}
 

@@ -9,15 +9,15 @@ afterEach(() => {
   networkAvailable.value = true
 })
 
-// cast: paging reads no other fields
+// Cast: paging reads no other fields.
 const posts = (from: number, count: number) =>
   Array.from({ length: count }, (_, i) => ({ postId: String(from + i) }) as PostCardItem)
 
 test.each([
-  { name: 'a short first page is the whole list', sizes: [19], shortPageEnds: false, asked: 1 },
-  { name: 'later pages end by an empty one', sizes: [20, 19, 0], shortPageEnds: false, asked: 3 },
-  { name: 'where short pages end the list', sizes: [20, 19, 0], shortPageEnds: true, asked: 2 },
-])('$name', async ({ sizes, shortPageEnds, asked }) => {
+  { name: 'a short first page', sizes: [19], shortPageEnds: false, asked: 1 },
+  { name: 'an empty later page', sizes: [20, 19, 0], shortPageEnds: false, asked: 3 },
+  { name: 'any short page with the option', sizes: [20, 19, 0], shortPageEnds: true, asked: 2 },
+])('the list ends after $name', async ({ sizes, shortPageEnds, asked }) => {
   const load = vi.fn(async (last: PostCardItem | null) => {
     const from = last ? Number(last.postId) + 1 : 0
     return { status: '0', data: posts(from, sizes[load.mock.calls.length - 1] ?? 0) }
@@ -29,7 +29,7 @@ test.each([
   expect(list.state.value).toBe('end')
 })
 
-test('pinned posts stand first, and only once', async () => {
+test('pinned posts are shown first, and only once', async () => {
   const load = async (last: PostCardItem | null) => ({
     status: '0',
     data: { topList: posts(90, 1), list: last ? posts(3, 1) : posts(1, 2) },
@@ -48,7 +48,7 @@ test.each([
   { status: '55004', trouble: { permission: 'nopermission', message: '话题不存在' } },
   { status: '47000', trouble: { permission: 'nopermission', message: '没有权限，去看看别的吧' } },
   { status: '0', trouble: undefined },
-])('a record answered with "$status" gives $trouble', ({ status, online = true, trouble }) => {
+])('the status "$status" leads to the error $trouble', ({ status, online = true, trouble }) => {
   networkAvailable.value = online
   expect(recordFailure(status, notFound)).toEqual(trouble)
 })

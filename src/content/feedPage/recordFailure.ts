@@ -3,20 +3,20 @@ import { networkAvailable } from '../../core/state/network'
 import type { PermissionKind } from '../../core/state/permission'
 import { isEnglish } from '../../locales'
 
-/** What a page tells in place of everything it would show. */
+/** The error that a page shows instead of its content. */
 export interface RecordFailure {
   permission: PermissionKind
   message?: string
 }
 
-/** How the service says that there is no such topic, subject or circle. */
+/** Status and messages if the topic, subject or circle doesn't exist. */
 export interface NotFound {
   status: string
   cn: string
   en: string
 }
 
-/** Failures without a name of their own leave the page as it is: its posts may load all the same. */
+/** Returns undefined for unknown errors. The page then still shows its posts. */
 export function recordFailure(status: string, notFound: NotFound): RecordFailure | undefined {
   if (status === StatusCode.NO_NETWORK || !networkAvailable.value) {
     return { permission: 'netWorkError' }

@@ -9,10 +9,10 @@ export interface FeedFilter {
   order: string
 }
 
-/** What the reader chose in a feed's filter; it comes back together with the posts it chose. */
+/** The user's filter of a feed. It is restored together with the filtered posts. */
 export function useFeedFilter(name: string, order: string): FeedFilter {
-  const left = useRestoredState(`${name}-filter`, () => filter)
-  const filter: FeedFilter = reactive({ category: '', title: '所有帖子', order, ...left })
+  const restored = useRestoredState(`${name}-filter`, () => filter)
+  const filter: FeedFilter = reactive({ category: '', title: '所有帖子', order, ...restored })
   return filter
 }
 

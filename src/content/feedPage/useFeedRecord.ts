@@ -12,12 +12,12 @@ import { latestOnly } from '../../core/state/latestOnly'
 import { type NotFound, type RecordFailure, recordFailure } from './recordFailure'
 
 interface FeedRecordOptions<T> {
-  /** Of the page, with the id of what it shows. */
+  /** Key for restoring the page. Contains the id of the topic, subject or circle. */
   name: string
   load: () => Promise<ResponseEnvelope<T>>
-  /** An answer that lacks what the page needs counts as failed. */
+  /** False if the response lacks data that the page needs. It then counts as failed. */
   isWhole?: (record: T) => boolean
-  /** A shown record like this one stays when a later load fails. */
+  /** True if the shown record stays after a failed reload. */
   keeps: (record: T) => boolean
   notFound: NotFound
   onLoaded?: (record: T) => void
@@ -29,7 +29,7 @@ export interface FeedRecord<T = unknown> {
   load: () => Promise<ResponseEnvelope<T>>
 }
 
-/** The record of the topic, subject or circle that a page shows, and why there is none. */
+/** Loads the topic, subject or circle of a page. `trouble` is the error to show instead. */
 export function useFeedRecord<T extends object>(options: FeedRecordOptions<T>): FeedRecord<T> {
   const { isWhole = () => true, notFound, keeps, onLoaded } = options
   const path = getRoutePath()
@@ -50,7 +50,7 @@ export function useFeedRecord<T extends object>(options: FeedRecordOptions<T>): 
     if (status === '0' && data && isWhole(data)) {
       record.value = data
       clearPageFailure()
-      // Under another page of the same document, the address is that page's.
+      // If another page of the document is open on top, the URL belongs to that page.
       if (getRoutePath() === path) {
         onLoaded?.(data)
         void storeBackData(data)

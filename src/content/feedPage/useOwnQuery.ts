@@ -3,8 +3,8 @@ import { useRoute } from 'vue-router'
 import { getQueryText } from '../../core/page/url'
 
 /**
- * What the page's own address says. A link to another topic or circle changes only the query; the
- * addresses of pages that open over this one are no business of its.
+ * Returns a value from the page's query. A link to another topic or circle changes only the query
+ * and updates the value. The URLs of pages that open on top are ignored.
  */
 export function useOwnQuery(read: (textOf: (key: string) => string) => string): Ref<string> {
   const route = useRoute()

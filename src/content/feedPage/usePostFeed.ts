@@ -4,21 +4,22 @@ import type { PinnedPostList, PostCardItem } from '../../core/records'
 import type { ResponseEnvelope } from '../../core/requests'
 
 interface PostFeedOptions {
-  /** `last` is the post after which the page begins; null asks for the first page. */
+  /** `last` is the last post of the previous page, or null for the first page. */
   load: (last: PostCardItem | null) => Promise<ResponseEnvelope<PostCardItem[] | PinnedPostList>>
   size: number
-  /** Otherwise only a short first page is the whole list, and later ones end it by being empty. */
+  /**
+   * Pages with less than `size` posts end the list. By default, only the first page can do so, and
+   * later an empty page ends the list.
+   */
   shortPageEnds?: boolean
   prepare?: (post: PostCardItem) => PostCardItem
 }
 
 const asList = (posts: unknown): PostCardItem[] => (Array.isArray(posts) ? posts : [])
 
-/** The posts of one answer, the pinned ones first. */
 const postsOf = (data: PostCardItem[] | PinnedPostList): PostCardItem[] =>
   Array.isArray(data) ? data : [...asList(data.topList), ...asList(data.list)]
 
-/** The posts of a topic, subject, circle or storage box, which all page in the same way. */
 export function usePostFeed(options: PostFeedOptions): PagedList<PostCardItem> {
   const { load, size, shortPageEnds = false, prepare = (post) => post } = options
 
@@ -28,7 +29,7 @@ export function usePostFeed(options: PostFeedOptions): PagedList<PostCardItem> {
     const posts = postsOf(answer.data)
     void prefetchPosts(posts)
 
-    // Pinned posts and those that were answered meanwhile come again on later pages.
+    // Later pages can repeat pinned posts and posts that got a new comment meanwhile.
     const known = new Set(last ? list.items.value.map(({ postId }) => postId) : [])
     const items = posts.filter(({ postId }) => !known.has(postId) && known.add(postId))
     const isShort = posts.length < size && (!last || shortPageEnds)

@@ -3,7 +3,7 @@ import { putRequest } from '../../core/requests'
 
 const loginFlag = true
 
-/** `status` is the state before the change: 0 likes, 1 takes the like back. */
+/** `status` is the state before the change: 0 adds a like, 1 removes it. */
 export const likeApi = {
   commentLike: (id: Id, status: Flag) =>
     putRequest<null>({ url: '/qzapi/app/user/v1/comment/like', data: { id, status }, loginFlag }),

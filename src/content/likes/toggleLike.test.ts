@@ -19,12 +19,12 @@ test.each<{ name: string; type: LikeRequest['type']; record: object; sent: unkno
     sent: ['replyLike', '71', 1],
   },
   {
-    name: 'reply among comments',
+    name: 'reply in the comment list',
     type: 'childComment',
     record: { commentId: '71', isCommentReply: 1 },
     sent: ['replyLike', '71', 0],
   },
-])('a $name is liked by its own id', async ({ type, record, sent }) => {
+])('a like of a $name is sent with its own id', async ({ type, record, sent }) => {
   const calls: unknown[] = []
   for (const name of ['commentLike', 'replyLike'] as const) {
     vi.spyOn(likeApi, name).mockImplementation(async (...sentWith) => {
@@ -37,7 +37,7 @@ test.each<{ name: string; type: LikeRequest['type']; record: object; sent: unkno
   expect(record).toMatchObject(sent[2] ? { isLike: 0, likeCount: 2 } : { isLike: 1, likeCount: 1 })
 })
 
-test('two buttons of one post send one like, and a post read anew meanwhile shows it', async () => {
+test('two buttons of one post send one like, and a post reloaded meanwhile shows it', async () => {
   const post = { uuid: '1', isLike: 0, likeCount: 4 } as Post
   topic.value = post
   let answer = (_: ResponseEnvelope<null>) => {}

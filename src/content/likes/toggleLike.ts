@@ -9,7 +9,7 @@ import { likeApi } from './likeApi'
 import type { LikedRecord, LikeRequest } from './types'
 
 interface Target {
-  /** One lock for each, however many buttons show it. */
+  /** Identifies the record, so that only one request is sent even if several buttons show it. */
   key: string
   send: (status: Flag) => Promise<ResponseEnvelope>
   look: () => Promise<ResponseEnvelope<{ isLike?: Flag }>>
@@ -25,7 +25,7 @@ function targetOf({ type, comment }: LikeRequest): Target {
     return { key: `topic ${uuid}`, send, look: () => lookUpPost(uuid) }
   }
   if (type === 'childComment' || commentReplyId) {
-    // The moderators' list names a reply by its `commentId`, and not the comment above it.
+    // In the moderators' list, `commentId` is the id of the reply itself, not of its comment.
     const isListed = isCommentReply === 1
     const id = String((isListed ? commentId : commentReplyId) ?? '')
     const parent = isListed ? '' : String(commentId ?? '')
@@ -37,31 +37,31 @@ function targetOf({ type, comment }: LikeRequest): Target {
   return { key: `comment ${id}`, send, look: () => lookUpComment(id) }
 }
 
-const busy = new Set<string>()
+const pendingKeys = new Set<string>()
 
-/** A post that is loaded again while the answer is on its way is another object. */
+/** Returns the current post object, which is a new one after a reload during the request. */
 const shownRecord = ({ type, comment }: LikeRequest): LikedRecord =>
   type === 'topic' && topic.value?.uuid === (comment as Post).uuid ? topic.value : comment
 
-/** Changes the record once the server has agreed; nothing is sent while a like of it is under way. */
+/** Updates the record after the server has confirmed. Does nothing during an earlier request. */
 export async function toggleLike(request: LikeRequest): Promise<ResponseEnvelope | undefined> {
   const { key, send, look } = targetOf(request)
-  if (busy.has(key)) return undefined
-  busy.add(key)
+  if (pendingKeys.has(key)) return undefined
+  pendingKeys.add(key)
   const before: Flag = request.comment.isLike ? 1 : 0
   const answer = await confirmChange(
     send(before),
     look,
     ({ isLike }) => (isLike ? 1 : 0) !== before,
   )
-  busy.delete(key)
+  pendingKeys.delete(key)
   if (answer.status !== '0') {
     showOperationError(answer)
     return answer
   }
 
   const record = shownRecord(request)
-  // A record that was read anew meanwhile may hold the change already.
+  // A record that was reloaded meanwhile may already contain the change.
   if ((record.isLike ? 1 : 0) === before) {
     record.isLike = before ? 0 : 1
     record.likeCount = Math.max(0, (Number(record.likeCount) || 0) + (before ? -1 : 1))

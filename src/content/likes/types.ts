@@ -1,6 +1,6 @@
 import type { CommentRecord, Post, ReplyRecord } from '../../core/records'
 
-/** Where the button stands: the post's text, the bar below, a comment or a reply under one. */
+/** Place of the button: in the post, in the bottom bar, at a comment or at a reply. */
 export type LikeType = 'topicLike' | 'bottomLike' | 'commentLike' | 'childCommentLike'
 
 export type LikedRecord = Post | CommentRecord | ReplyRecord
@@ -8,15 +8,15 @@ export type LikedRecord = Post | CommentRecord | ReplyRecord
 export interface LikeRequest {
   type: 'topic' | 'comment' | 'childComment'
   comment: LikedRecord
-  /** Runs after a confirmed change. */
+  /** Called after a confirmed change. */
   callback?: () => void
   /** Seconds from a confirmed like to the callback. */
   time?: number
 }
 
 export interface LikeButtonState {
-  /** The animation stands in the icon's place. */
+  /** True while the animation replaces the icon. */
   isShowLikeAnimate: boolean
-  /** A request is under way. */
+  /** True while a request is pending. */
   isLikeClickLock: boolean
 }

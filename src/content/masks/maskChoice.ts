@@ -4,24 +4,21 @@ import { ownEntries, userId } from '../../core/user/ownEntries'
 
 const chosen = ownEntries<Id>('chosen-masks')
 
-/**
- * The name that a text is sent under: the one that the writer has chosen, else the default.
- * `about` says for what the choice counts.
- */
+/** Stores which mask the user writes under. `about` is the key of the choice, such as a post. */
 export function createMaskChoice(about: () => string) {
   const masks = ref<Mask[]>([])
   const defaultId = ref<Id>('')
   const find = (id: Id) => masks.value.find(({ maskId }) => String(maskId) === String(id))
 
   const wantedId = computed(() => chosen.get(about()) ?? defaultId.value)
-  /** Empty while no name can be shown: nothing may be sent then. */
+  /** Empty until the mask is in the list. Nothing can be sent until then. */
   const maskId = computed(() => find(wantedId.value)?.maskId ?? '')
 
   function reset(): void {
     masks.value = []
     defaultId.value = ''
   }
-  // Another user has signed in, in another tab for example.
+  // Another user has signed in, for example in another tab.
   watch(userId, (_, earlier) => earlier && reset())
 
   return {
@@ -30,7 +27,7 @@ export function createMaskChoice(about: () => string) {
     wantedId,
     maskId,
     choose: (id: Id): void => chosen.set(about(), id),
-    /** Takes a new list. The name on screen stays, even where the list lacks it. */
+    /** Sets a new list. The selected mask stays in it, even if the server no longer offers it. */
     offer(offered: Mask[], standard: Id = ''): void {
       const shown = find(wantedId.value)
       const isOffered = offered.some(({ maskId }) => maskId === shown?.maskId)

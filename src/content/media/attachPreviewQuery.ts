@@ -1,6 +1,6 @@
 import type { PostAttachment } from '../../core/records'
 
-/** What the preview page reads from its address: the name is encoded, so the text is plain ASCII. */
+/** Query value for the preview page. The name is encoded, because `btoa` fails on Chinese text. */
 export const attachPreviewQuery = (
   { id, fileName }: Pick<PostAttachment, 'id' | 'fileName'>,
   watermark?: number,

@@ -4,7 +4,7 @@ import type { CommentRecord, Post, ReplyRecord } from '../../core/records'
 import { findMedium } from './findMedium'
 
 const picture = (id: string, url: string) => ({ id, url, width: 1, height: 1, status: 1 as const })
-// casts: only what the search reads
+// Casts: only the fields that the search reads.
 const reply = {
   commentId: '7',
   commentReplyId: '71',
@@ -27,18 +27,18 @@ test.each([
   { name: 'a comment', id: '1', commentId: '7', replyId: '', url: 'of the comment' },
   { name: 'a reply', id: '1', commentId: '7', replyId: '71', url: 'of the reply' },
   {
-    name: 'a reply, kept by its comment',
+    name: 'a reply, stored in its comment',
     id: '2',
     commentId: '7',
     replyId: '71',
     url: 'of the comment',
   },
-  { name: 'nobody', id: '3', commentId: '7', replyId: '71', url: undefined },
-])('finds the picture of $name', ({ id, commentId, replyId, url }) => {
+  { name: 'an unknown id', id: '3', commentId: '7', replyId: '71', url: undefined },
+])('the picture found for $name: $url', ({ id, commentId, replyId, url }) => {
   expect(findMedium('images', id, commentId, replyId).found.value?.medium.url).toBe(url)
 })
 
-test('the comment of an open floor wins over the page’s list', () => {
+test('the comment of an open floor has priority over the comment list', () => {
   floorComment.value = { ...comment, images: [picture('1', 'of the floor')] }
   expect(findMedium('images', '1', '7', '').found.value?.medium.url).toBe('of the floor')
 })

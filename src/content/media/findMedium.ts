@@ -3,7 +3,7 @@ import { allCommentList, floorComment, topic } from '../../core/post'
 import type { Id } from '../../core/records'
 import type { MediaOwner } from '../mediaSlots'
 
-/** Whose picture, video or file this is: a reply's, a comment's, or else the post's. */
+/** Finds the reply or comment with these ids, or else the post. */
 function findCommentTarget(
   commentId: MaybeRefOrGetter<Id | undefined>,
   replyId?: MaybeRefOrGetter<Id | undefined>,
@@ -27,7 +27,7 @@ function findCommentTarget(
 type MediaList = 'images' | 'videos'
 type Medium<L extends MediaList> = NonNullable<MediaOwner[L]>[number]
 
-/** The medium with its owner; media of a reply may stand in its comment's lists. */
+/** Finds a medium and its owner. Media of a reply may be listed in its comment. */
 export function findMedium<L extends MediaList>(
   list: L,
   id: MaybeRefOrGetter<Id>,
@@ -37,7 +37,7 @@ export function findMedium<L extends MediaList>(
   const { comment, type, parent } = findCommentTarget(commentId, replyId)
   const found = computed(() => {
     for (const owner of [comment.value, parent.value]) {
-      // cast: the lists of the owners have the same entries, which a generic name hides
+      // Cast: TypeScript can't see that the lists of all owners have the same type.
       const media = (owner?.[list] ?? []) as Medium<L>[]
       const medium = media.find((one) => one.id === toValue(id))
       if (owner && medium) return { medium, owner }

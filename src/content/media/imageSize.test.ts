@@ -19,12 +19,12 @@ test.each([
     size: [337, 224.67],
   },
   {
-    name: 'with only the size that the text gives',
+    name: 'with a size in the text only',
     request: { image: unsized, stylestr: 'width:200px;height:100px' },
     size: [200, 100],
   },
   {
-    name: 'whose text gives a width that wins',
+    name: 'with a smaller width in the text',
     request: { image: small, stylestr: 'width: 120px; v: 1' },
     size: [120, 90],
   },
@@ -35,7 +35,7 @@ test.each([
     size: [300, 150],
   },
   { name: 'without any size', request: { image: unsized }, size: [0, 0] },
-])('the place of a picture $name', ({ request, isAdmin = false, size }) => {
+])('the size of a picture $name', ({ request, isAdmin = false, size }) => {
   viewportWidth.value = 375
   admin.value = isAdmin
   const { imgWidth, imgHeight } = computeImageSize(request)

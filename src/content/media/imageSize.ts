@@ -11,31 +11,31 @@ export interface ImageSize {
 
 interface Request {
   image?: Pick<PostImage, 'width' | 'height' | 'status'>
-  /** The style that the text gives the picture. */
+  /** CSS of the picture in the text. */
   stylestr?: string
-  /** Pictures of comments stand further in. */
+  /** "topic", or else the narrower text of a comment. */
   type?: string
-  /** Measured room; without it the page's width counts. */
+  /** Available width in pixels. Default: the width of the text on the page. */
   parentWidth?: number
-  /** Fills the room however small the picture is. */
+  /** Uses the full width, even for small pictures. */
   isCover?: boolean
 }
 
 /** A frame of 3 px on each side marks pictures that wait for review. */
 const REVIEW_FRAME = 6
 
-/** The place of a picture, known before it loads. 0 leaves that side to the picture. */
+/** Returns the size of a picture before it loads. 0: unknown. */
 export function computeImageSize(request: Request): ImageSize {
   const { image, stylestr, type, parentWidth, isCover } = request
-  let room = parentWidth || viewportWidth.value - (type === 'topic' ? 32 : 64)
-  if (image?.status === WAITS_FOR_REVIEW && isAdminMode.value) room -= REVIEW_FRAME
+  let maxWidth = parentWidth || viewportWidth.value - (type === 'topic' ? 32 : 64)
+  if (image?.status === WAITS_FOR_REVIEW && isAdminMode.value) maxWidth -= REVIEW_FRAME
 
   const styleWidth = getStyleValue(stylestr, 'width') || 0
   let width = Number(image?.width) || styleWidth
   let height = Number(image?.height) || getStyleValue(stylestr, 'height') || 0
   const ratio = width && height ? height / width : 0
   if (getStyleValue(stylestr, 'v') === 1 && styleWidth) width = styleWidth
-  if (width > room || isCover) width = room
+  if (width > maxWidth || isCover) width = maxWidth
   if (width && ratio) height = width * ratio
   return { imgWidth: width, imgHeight: height }
 }

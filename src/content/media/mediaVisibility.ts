@@ -3,7 +3,7 @@ import type { CommentAdminPermissions, PostPermissions, ReviewStatus } from '../
 import { PUBLISHED, REMOVED, WAITS_FOR_REVIEW } from '../../core/records/reviewStatus'
 import type { MediaOwner } from '../mediaSlots'
 
-/** What waits for review is seen by its writer and by moderators, what was rejected by nobody. */
+/** Authors and moderators also see media that wait for review. Nobody sees rejected ones. */
 export function isMediaVisible(
   status: ReviewStatus | undefined,
   owner: MediaOwner | null,

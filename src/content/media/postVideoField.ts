@@ -3,14 +3,13 @@ import { topic, videoField } from '../../core/post'
 import type { PostVideo } from '../../core/records'
 import { parseJsonSafe } from '../../core/text/markupText'
 
-/** The main video of a video post: the field names it, the post's list knows the rest. */
+/** The main video of a video post: data of its field, completed from the post's list of videos. */
 export const postVideoField = computed<PostVideo | null>(() => {
   const value = parseJsonSafe<PostVideo>(videoField.value?.fieldValue ?? '')
   if (!value || typeof value !== 'object') return null
   return { ...value, ...topic.value?.videos?.find(({ id }) => id === value.id) }
 })
 
-/** Viewers may write over the main video. */
 export const bulletCommentsAllowed = computed(() => {
   const { openSubtitles, allowSendSubtitles } = postVideoField.value ?? {}
   const { isLock, allowReply } = topic.value ?? {}

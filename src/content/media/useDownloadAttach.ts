@@ -12,16 +12,16 @@ export interface DownloadRequest {
   fileName: string
   /** Bytes. */
   size?: number
-  /** An attachment of a post, or else `downUrl`. */
+  /** Id of the attachment, unless `downUrl` is set. */
   attachId?: Id
   downUrl?: string
-  /** A picture whose downloads are counted. */
+  /** Id of a picture, to count its downloads. */
   imgId?: Id
-  /** Runs once at the end, also after a failure. */
+  /** Called at the end, also after a failure. */
   callback?: () => void
 }
 
-/** State of one download button. Where the host tells no progress, the number only shows that it goes on. */
+/** State of a download button. The progress is simulated until the host reports it. */
 export function useDownloadAttach(request: DownloadRequest) {
   const { fileName, size, attachId, downUrl, imgId, callback } = request
   const progress = ref(0)
@@ -55,7 +55,7 @@ export function useDownloadAttach(request: DownloadRequest) {
       const download = host.requestFileDownload({
         url: url(),
         method: 'get',
-        // Names of readers' files may not suit the host's file system.
+        // The original name may contain characters that the phone's file system doesn't allow.
         fileName: `${createUuid()}.${fileName.slice(fileName.lastIndexOf('.') + 1)}`,
         title: fileName,
         size,

@@ -9,6 +9,6 @@ test.each([
   { dragged: 0, x: 60, swapsWith: 0 },
   { dragged: 3, x: 20, swapsWith: 0 },
   { dragged: 0, x: 340, swapsWith: -1 },
-])('picture $dragged, dropped at $x, changes places with $swapsWith', (drop) => {
+])('picture $dragged dropped at $x px is swapped with picture $swapsWith (-1: none)', (drop) => {
   expect(findSwap(middles, drop.dragged, drop.x)).toBe(drop.swapsWith)
 })

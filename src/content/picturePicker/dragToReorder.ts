@@ -3,27 +3,27 @@ import { host } from '#host'
 import { viewportWidth } from '../../core/state/display'
 
 const HOLD_TIME = 500
-/** A finger that goes further before that wants to scroll. */
-const STILL = 10
+/** Pixels. A finger that moves farther during the hold time is scrolling. */
+const HOLD_TOLERANCE = 10
 const EDGE = 16
 const SCROLL_STEP = 2
 const SCROLL_PAUSE = 15
 
-/** With which place the dragged picture changes, by the middles of all; -1 for none. */
+/**
+ * Finds the first other picture with its middle right of `x`. The index leaves out the dragged one.
+ */
 export const findSwap = (middles: number[], dragged: number, x: number): number =>
   middles.filter((_, place) => place !== dragged).findIndex((middle) => middle > x)
 
 interface Options {
   row: () => HTMLElement | null
-  /** Which of the row's tiles may be taken along. */
   canDrag: (place: number) => boolean
   swap: (from: number, to: number) => void
 }
 
-/** Press and hold a tile, then drag its copy along the row. */
 export function useDragToReorder({ row, canDrag, swap }: Options) {
   const dragged = ref(-1)
-  /** Of the copy, in the window. */
+  /** Position of the dragged copy in the window. */
   const box = ref({ left: 0, top: 0, width: 0, height: 0 })
   let start = { clientX: 0, clientY: 0 }
   let holdTimer = 0
@@ -70,8 +70,8 @@ export function useDragToReorder({ row, canDrag, swap }: Options) {
     touchmove(event: TouchEvent) {
       const [touch] = event.touches
       if (dragged.value < 0) {
-        const way = Math.hypot(touch.clientX - start.clientX, touch.clientY - start.clientY)
-        if (way > STILL) window.clearTimeout(holdTimer)
+        const distance = Math.hypot(touch.clientX - start.clientX, touch.clientY - start.clientY)
+        if (distance > HOLD_TOLERANCE) window.clearTimeout(holdTimer)
         return
       }
       event.preventDefault()
@@ -83,7 +83,7 @@ export function useDragToReorder({ row, canDrag, swap }: Options) {
     touchend(event: TouchEvent) {
       const from = dragged.value
       if (from >= 0) {
-        // No tap on the picture as well.
+        // Prevents a click on the picture.
         event.preventDefault()
         const middles = tiles().map((tile) => {
           const { left, width } = tile.getBoundingClientRect()

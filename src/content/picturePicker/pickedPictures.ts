@@ -5,10 +5,10 @@ import { createUuid } from '../../core/text/ids'
 import { copyWithUpload, type EditorImage, imageProblem, type UploadedImage } from '../editor'
 
 interface Uploading {
-  /** The list as it is now: the reader may take a picture away at any time. */
+  /** Returns the current list, because the user can remove a picture at any time. */
   list: () => EditorImage[]
   serverUrl: string
-  /** Where a copy shall stay for a draft. */
+  /** Folder for a copy that a draft needs. */
   fileCopyDir?: string
   id: string
 }
@@ -21,10 +21,10 @@ export async function uploadPicture(uploading: Uploading): Promise<void> {
   image.uploadState = 0
   image.uploadRes = undefined
   const finish = (uploaded?: UploadedImage | null) => {
-    const waiting = find()
-    if (!waiting) return
-    if (uploaded) Object.assign(waiting, uploaded, { id, imgId: uploaded.id, uploadRes: uploaded })
-    waiting.uploadState = uploaded ? 1 : -1
+    const current = find()
+    if (!current) return
+    if (uploaded) Object.assign(current, uploaded, { id, imgId: uploaded.id, uploadRes: uploaded })
+    current.uploadState = uploaded ? 1 : -1
   }
   try {
     await copyWithUpload({
@@ -45,7 +45,7 @@ export async function uploadPicture(uploading: Uploading): Promise<void> {
   }
 }
 
-/** Lets the reader choose up to `room` pictures; those that cannot be taken are named in a toast. */
+/** Lets the user choose up to `room` pictures. For each rejected one, a toast shows the reason. */
 export async function choosePictures(
   room: number,
   source: 'album' | 'camera' = 'album',

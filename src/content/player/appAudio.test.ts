@@ -9,7 +9,7 @@ vi.mock('../../core/page/userAgent', async (load) => ({
 }))
 
 test('a tap plays a sound, the next one pauses it, and another sound starts at once', () => {
-  // The app tells back what it does.
+  // The app confirms each change by sending the event back.
   vi.mocked(emitBusAudio).mockImplementation(async (event) => onAppAudio({ ...(event as object) }))
   for (const attachmentId of ['1', '1', '1', '2']) sendAudioEvent({ attachmentId })
   const sent = vi.mocked(emitBusAudio).mock.calls.map(([event]) => event as { status: string })

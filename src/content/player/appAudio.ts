@@ -16,7 +16,7 @@ export interface AppAudioEvent {
   isFull?: boolean
   /** The attachment must not be downloaded. */
   isHide?: boolean | 0 | 1
-  /** Only tells the page which sound it is; the app never gets it. */
+  /** Identifies the sound inside the page. The app doesn't receive it. */
   voiceUrl?: Ref<string | undefined>
 }
 
@@ -35,7 +35,7 @@ export function checkAudioSame({ attachmentId, voiceUrl }: AudioName): boolean {
 const checkVoicePlay = (audio: AudioName): boolean =>
   checkAudioSame(audio) && appAudioEvent.value?.status === 'play'
 
-/** A second request for the sound that plays pauses it. */
+/** A second call for the playing sound pauses it. */
 export function sendAudioEvent(event: AppAudioEvent): void {
   if (!isApp()) return
   if (!event || typeof event !== 'object') return
@@ -77,7 +77,7 @@ export function setAppAudioFull(): void {
   emitBusAudio({ ...current })
 }
 
-/** Keeps `status` true while the app plays this sound, as long as the component lives. */
+/** Sets `status` to true while the app plays this sound, until the component is unmounted. */
 export function useAppAudio({
   status,
   voiceUrl,

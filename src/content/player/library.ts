@@ -6,20 +6,20 @@ type Library = (
   ready?: () => void,
 ) => LibraryPlayer
 
-/** A load that hangs must not leave the reader before a spinner for ever. */
-const LONGEST_LOAD = 30000
+/** Milliseconds. Without a timeout, a load that never ends would show the spinner forever. */
+const LOAD_TIMEOUT = 30000
 
 let loading: Promise<Library> | undefined
 
-/** The player library, loaded once per page; after a failure the next call tries again. */
+/** Loads the player library once per page. After a failure, the next call tries again. */
 export function loadLibrary(): Promise<Library> {
   loading ??= new Promise<Library>((resolve, reject) => {
     const timer = window.setTimeout(
       () => reject(new Error('player library: time-out')),
-      LONGEST_LOAD,
+      LOAD_TIMEOUT,
     )
     import('video.js')
-      // cast: of the library's own types only what LibraryPlayer names is used
+      // Cast: `LibraryPlayer` contains only the methods that are used.
       .then((library) => resolve(library.default as unknown as Library), reject)
       .finally(() => window.clearTimeout(timer))
   }).catch((error) => {

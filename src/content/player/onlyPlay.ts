@@ -2,7 +2,7 @@ import { ref, watch } from 'vue'
 import { createUuid } from '../../core/text/ids'
 import { parseJsonSafe } from '../../core/text/markupText'
 
-/** The player that plays now, in this page or in another one of the same browser. */
+/** Id of the playing player, on this page or another one in the same browser. */
 const playingPlayerUuid = ref('')
 
 const CHANNEL = 'ZEFFORA_STORAGE_SERVER'
@@ -14,7 +14,7 @@ function registerStorageEvent<T>(event: { eventName: string; callBack: (data: T)
   else handlers[event.eventName] = event.callBack
 }
 
-/** Other pages see the change of the store; the page that writes it does not. */
+/** Sends an event to the browser's other pages, which are notified when the storage changes. */
 function emitStorageEvent(event: { eventName: string; data: unknown }): void {
   try {
     window.localStorage.setItem(CHANNEL, JSON.stringify(event))

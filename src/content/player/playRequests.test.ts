@@ -12,7 +12,7 @@ function setUp(play = () => Promise.resolve()) {
   return { element, player, announce, requests: createPlayRequests({ player, announce }) }
 }
 
-test('of several quick taps the last one counts', async () => {
+test('only the last of several quick taps takes effect', async () => {
   const { element, announce, requests } = setUp()
   for (const play of [true, false, true]) requests.playOrPause(play)
   await vi.advanceTimersByTimeAsync(1000)
@@ -20,7 +20,7 @@ test('of several quick taps the last one counts', async () => {
   expect(announce.mock.calls).toEqual([['play']])
 })
 
-test('a player that always refuses is asked 22 times, then left alone', async () => {
+test('a start that always fails is tried 22 times', async () => {
   const { element, requests } = setUp(() => Promise.reject(new Error('not allowed')))
   requests.playOrPause(true)
   await vi.advanceTimersByTimeAsync(60000)
@@ -28,7 +28,7 @@ test('a player that always refuses is asked 22 times, then left alone', async ()
   expect(requests.isPlaying.value).toBe(false)
 })
 
-test('a pause from elsewhere ends the retries', async () => {
+test('a pause by the player itself ends the retries', async () => {
   let refuse = () => {}
   const { element, requests } = setUp(
     () =>
@@ -44,7 +44,7 @@ test('a pause from elsewhere ends the retries', async () => {
   expect(element.play).toHaveBeenCalledTimes(1)
 })
 
-test('a request made before the player is there waits without asking', async () => {
+test('a request made before the player is loaded waits without polling', async () => {
   const { element, player, requests } = setUp()
   player.value = undefined
   requests.playOrPause(true)

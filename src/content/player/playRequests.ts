@@ -2,7 +2,7 @@ import { type Ref, ref } from 'vue'
 import { host } from '#host'
 import type { PlayOrPause, QzPlayer } from './types'
 
-/** Of several quick wishes only the last counts. */
+/** Milliseconds. Only the last of several quick requests is executed. */
 const DEBOUNCE = 20
 const RETRY_PAUSE = 50
 const RETRIES = 21
@@ -10,43 +10,42 @@ const RETRIES = 21
 type Controlled = Pick<QzPlayer, 'pause' | 'play'>
 
 interface Options {
-  /** None until the library has come. */
+  /** Undefined until the player library is loaded. */
   player: Readonly<Ref<Controlled | undefined>>
   announce?: (status: 'play' | 'pause') => void
 }
 
-/** Plays and pauses on request: also before the player is there, and again where it is refused. */
+/** Plays and pauses on request. Waits until the player is loaded, and retries a refused start. */
 export function createPlayRequests({ player, announce }: Options) {
-  /** What was asked for last; the player's own events correct it. */
+  /** The last requested state, corrected by the player's events. */
   const isPlaying = ref(false)
   let timer = 0
-  /** Made before there was a player. */
-  let waiting: (() => void) | undefined
-  /** The request to play whose refusal still matters. */
+  let waitingRequest: (() => void) | undefined
+  /** Changes with each request and pause, which cancel the retries of an earlier start. */
   let attempt = 0
 
   const request =
     (refusals: number): PlayOrPause =>
     (play, done) => {
       window.clearTimeout(timer)
-      waiting = undefined
+      waitingRequest = undefined
       timer = window.setTimeout(() => run(play, done, refusals), DEBOUNCE)
     }
 
   function run(play: boolean | undefined, done: (() => void) | undefined, refusals: number): void {
     const current = player.value
     if (!current) {
-      waiting = () => run(play, done, refusals)
+      waitingRequest = () => run(play, done, refusals)
       return
     }
     const target = typeof play === 'boolean' ? play : !isPlaying.value
     announce?.(target ? 'play' : 'pause')
     isPlaying.value = target
-    const mine = ++attempt
+    const thisAttempt = ++attempt
     if (target) {
       current.play()?.catch((error: unknown) => {
-        // Whoever paused meanwhile, or asked anew, does not want this start any more.
-        if (mine !== attempt) return
+        // A newer request or a pause has replaced this start.
+        if (thisAttempt !== attempt) return
         host.logInfo('video-play-refused', String(error))
         isPlaying.value = false
         if (refusals >= RETRIES) return
@@ -59,10 +58,10 @@ export function createPlayRequests({ player, announce }: Options) {
   return {
     isPlaying,
     playOrPause: request(0),
-    /** The player is there: what was asked for meanwhile happens now. */
+    /** Call this when the player is loaded. Executes the waiting request. */
     playerCame(): void {
-      const run = waiting
-      waiting = undefined
+      const run = waitingRequest
+      waitingRequest = undefined
       run?.()
     },
     onPlay(): void {
@@ -74,7 +73,7 @@ export function createPlayRequests({ player, announce }: Options) {
     },
     stop(): void {
       attempt++
-      waiting = undefined
+      waitingRequest = undefined
       window.clearTimeout(timer)
     },
   }

@@ -32,7 +32,7 @@ test.each([
   expect(sourceType(formed)).toBe(type)
 })
 
-test('the same video has one address whatever its scheme and query', () => {
+test('URLs of the same video match, regardless of scheme and query', () => {
   expect(isSameVideoUrl('https://v.example/a.mp4?schemeSecret=1', 'http://v.example/a.mp4')).toBe(
     true,
   )

@@ -1,6 +1,6 @@
 const playFlag = 'schemeSecret=1'
 
-/** Sound files of attachments end in "play" and need no flag. */
+/** Uses HTTPS, and adds a flag to video URLs. Sounds of attachments need none. */
 export function formPlayUrl(url: string, isAudio: boolean): string {
   if (!url) return url
   const secure = url.replace(/^http:\/\//, 'https://')
@@ -13,7 +13,7 @@ export function sourceType(url: string): string {
   return url.includes('.mp4') ? 'video/mp4' : 'application/x-mpegURL'
 }
 
-/** The player names the origin also where the services left it out. */
+/** Adds the host to relative URLs, because the player reports absolute ones. */
 const bareUrl = (url = '') =>
   url
     .replace(/^https?:/, '')

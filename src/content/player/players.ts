@@ -1,19 +1,18 @@
 import { shallowRef } from 'vue'
 import type { QzPlayer } from './types'
 
-/** The player of a video post's main video; the post's menu changes clarity and speed with it. */
+/** The player of a video post's main video. The post's menu changes its clarity and speed. */
 export const currentTopicPlayer = shallowRef<QzPlayer | null>(null)
-/** The player that plays now. */
 export const playingPlayer = shallowRef<QzPlayer | null>(null)
 
-/** By the component that owns each player. */
+/** Keys: the components that own the players. */
 const sharedPlayers = new Map<object, Pick<QzPlayer, 'pause'>>()
 const independentPlayers = new Map<object, Pick<QzPlayer, 'pause'>>()
 
 export const registerPlayer = (owner: object, player: Pick<QzPlayer, 'pause'>) =>
   void sharedPlayers.set(owner, player)
 
-/** Neither pauses the others nor is paused by them. */
+/** For players that don't pause others and aren't paused by them. */
 export const registerIndependentPlayer = (owner: object, player: Pick<QzPlayer, 'pause'>) =>
   void independentPlayers.set(owner, player)
 

@@ -2,9 +2,8 @@ import { onActivated, onBeforeUnmount, onDeactivated, onMounted } from 'vue'
 import { getPointerCoord } from '../../core/page/pointer'
 
 /**
- * On a wide screen the video above a post would fill most of it. There it can be made smaller and
- * larger by dragging while the page stands at its top; only when it is at its smallest the page
- * scrolls.
+ * On wide screens, the video above a post would cover most of the page. Users can resize it by
+ * dragging at the top of the page, which scrolls only when the video has its smallest size.
  */
 let topVideoElement: HTMLElement | null = null
 let pageScrollContainer: HTMLElement | null = null
@@ -12,11 +11,11 @@ let topVideoMinWidth = 0
 let topVideoMaxWidth = 0
 let startY = 0
 let startWidth = 0
-/** As far as the page has room to give. */
-let roomyWidth = 0
+/** The largest width that leaves space for the text. */
+let fittingWidth = 0
 let scrolledDuringTouch = false
 
-/** Two lines of the text stay in sight, and the bar below them. */
+/** Pixels. Two lines of text stay visible below the video. */
 const TEXT_HEIGHT = 48
 
 function setPageScroll(overflow: 'hidden' | 'auto'): void {
@@ -25,7 +24,7 @@ function setPageScroll(overflow: 'hidden' | 'auto'): void {
 const lockVideoPageScroll = () => setPageScroll('hidden')
 const unlockVideoPageScroll = () => setPageScroll('auto')
 
-/** The limits of a 16:9 video; nothing where it leaves enough of the screen by itself. */
+/** Returns the width limits of a 16:9 video, or null if it fills at most half of the screen. */
 export function topVideoLimits(width: number, height: number) {
   const fullHeight = (width * 9) / 16
   if (fullHeight <= height / 2) return null
@@ -53,26 +52,26 @@ function measureTopVideoResize(): void {
   topVideoMinWidth = limits.min
   topVideoMaxWidth = limits.max
   Object.assign(style, { minWidth: `${limits.min}px`, maxWidth: `${limits.max}px` })
-  // A phone held sideways has no room for a large video and a text: the reader begins with the text.
+  // A phone in landscape has no room for a large video and text, so the video starts small.
   const isPhone = clientWidth > clientHeight && clientHeight < 500
   if (isPhone && !style.width) style.width = `${limits.min}px`
   else if (Number.parseFloat(style.width) !== limits.min) lockVideoPageScroll()
 }
 
-/** Answers whether the video is at its smallest, so that the page may scroll. */
+/** Returns true if the video has its smallest size, so that the page can scroll. */
 function applyPullResize(event: TouchEvent): boolean {
   if (!topVideoElement || scrolledDuringTouch || (pageScrollContainer?.scrollTop ?? 0) > 0)
     return false
   const width = startWidth + getPointerCoord(event, 'pageY') - startY
   if (width <= topVideoMinWidth) return true
-  topVideoElement.style.width = `${Math.min(width, topVideoMaxWidth, roomyWidth)}px`
+  topVideoElement.style.width = `${Math.min(width, topVideoMaxWidth, fittingWidth)}px`
   return false
 }
 
 function onPullTouchStart(event: TouchEvent): void {
   startWidth = topVideoElement?.getBoundingClientRect().width ?? 0
   const room = Math.max(0, (pageScrollContainer?.clientHeight ?? 0) - TEXT_HEIGHT)
-  roomyWidth = startWidth + (room * 16) / 9
+  fittingWidth = startWidth + (room * 16) / 9
   startY = getPointerCoord(event, 'pageY')
 }
 
@@ -105,7 +104,7 @@ function stopTopVideoResize(): void {
   pageScrollContainer = null
 }
 
-/** Call it when the video stands, and whenever its room may have changed. */
+/** Call this when the video is rendered, and whenever the available space may have changed. */
 export function setupTopVideoResize(): void {
   stopTopVideoResize()
   measureTopVideoResize()
@@ -117,7 +116,7 @@ export function setupTopVideoResize(): void {
   ;(pageScrollContainer as HTMLElement).addEventListener('scroll', onPullScroll, { passive: true })
 }
 
-/** For the component of the video: pages that open over its own are none of its business. */
+/** For the video's component. Stops while another page is open on top. */
 export function useTopVideoResize(): void {
   function start(): void {
     window.addEventListener('resize', setupTopVideoResize)

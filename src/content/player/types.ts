@@ -1,6 +1,5 @@
 import type { Component } from 'vue'
 
-/** Play addresses by clarity. */
 export interface VideoUrlSet {
   extreme?: string
   high?: string
@@ -30,7 +29,9 @@ type PlayerEvent =
   | 'timeupdate'
   | 'waiting'
 
-/** What the pages use of the player library. Getters without an argument, setters with one. */
+/**
+ * The used part of the player library. Methods with an optional argument are getters without it.
+ */
 export interface LibraryPlayer {
   addClass(name: string): void
   currentTime(seconds?: number): number | undefined
@@ -62,7 +63,7 @@ export interface ClarityOption {
   en: string
   key: keyof VideoUrlSet
   text: string
-  /** The play address; empty in the table. */
+  /** The video's URL. Empty in `clarityOptions`. */
   value: string
 }
 
@@ -72,18 +73,17 @@ export interface SpeedOption {
   value: number
 }
 
-/** A ready player as `QzVideo` hands it out. */
+/** The player that `QzVideo` emits with `playerReady`. */
 export interface QzPlayer extends LibraryPlayer {
   onSelectClarity?: (option: ClarityOption) => void
   onSelectSpeed?: (option: SpeedOption) => void
-  /** Plays another address from the same place, as fast as before, and paused if it was. */
+  /** Switches to another URL. Position, speed and pause stay the same. */
   reset(url: string): void
 }
 
-/** True plays, false pauses, nothing changes the state; `done` runs once the player was asked. */
+/** True plays, false pauses, undefined toggles. `done` is called after the command was sent. */
 export type PlayOrPause = (play?: boolean, done?: () => void) => void
 
-/** What `QzVideo` offers to the component that holds it. */
 export interface QzVideoOperations {
   initVideo(): Promise<void>
   playOrPause: PlayOrPause
@@ -92,5 +92,5 @@ export interface QzVideoOperations {
   setVideoUrl(url?: string): void
 }
 
-/** Provided under the key "Bullet" around a player: the bar that sends bullet comments. */
+/** The bar for sending bullets. Pages provide it to their players under the key "Bullet". */
 export type BulletBar = Component

@@ -8,25 +8,22 @@ import type { PlayOrPause, QzPlayer } from './types'
 interface Options {
   player: QzPlayer
   videoId: () => string
-  /** This video lies over the page. */
   isOverPage: () => boolean
   isPlaying: Readonly<Ref<boolean>>
   playOrPause: PlayOrPause
 }
 
-/** A phone holds the page upright unless asked; some browsers refuse. */
 async function turnToLandscape(): Promise<void> {
   try {
     await (screen.orientation as unknown as { lock(to: string): Promise<void> }).lock('landscape')
   } catch {
-    // The reader can still turn the phone.
+    // Some browsers refuse. The user can still turn the phone.
   }
 }
 
 /**
- * The apps turn to landscape and lay the player over the page; a browser's own full screen covers
- * its bars too, and ends with its back key. However it ends (button, back key, a page that goes),
- * nothing of it stays.
+ * In the apps, the player covers the page. Browsers use their own full screen, which also hides
+ * their bars. Full screen ends with its button, the back key, or when the page closes.
  */
 export function useFullscreen(options: Options) {
   const { player, videoId, isOverPage, isPlaying, playOrPause } = options
@@ -46,7 +43,7 @@ export function useFullscreen(options: Options) {
     const play = isPlaying.value
     setVideoFullscreen(on, videoId())
     await nextTick()
-    // Some web views pause a video that changes its place in the page.
+    // Some web views pause a video when its element is moved.
     playOrPause(play)
   }
 

@@ -47,7 +47,7 @@ export interface PlayerEvents {
 }
 type Emit = <E extends keyof PlayerEvents>(event: E, ...payload: PlayerEvents[E]) => void
 
-/** How the new source shall go on. */
+/** State to restore after a change of the URL. */
 interface Resume {
   time: number
   speed: number
@@ -69,7 +69,7 @@ function createVideoElement(): HTMLVideoElement {
   return element
 }
 
-/** One player in `holder`: its library, source and state, and its manners towards the others. */
+/** Creates a player in `holder`. Players pause each other, unless `independency` is set. */
 export function usePlayer(
   holder: Readonly<Ref<HTMLElement | null>>,
   props: Readonly<PlayerProps>,
@@ -78,11 +78,11 @@ export function usePlayer(
   const owner = getCurrentInstance() ?? {}
   const player = shallowRef<QzPlayer>()
   const videoUrl = ref('')
-  /** Nothing is known of the video yet. */
+  /** True until the duration and size of the video are known. */
   const isLoading = ref(true)
-  /** Its first picture is there, which can take long after that; sound has none. */
+  /** True once the first frame is loaded. Always false for sounds. */
   const hasPicture = ref(false)
-  /** Waits for data, or looks for a place. */
+  /** True while the player buffers or seeks. */
   const isWaiting = ref(false)
   const hasStarted = ref(false)
   const hasEnded = ref(false)
@@ -126,7 +126,7 @@ export function usePlayer(
         autoplay: false,
         muted: isMuted.value,
         controls: false,
-        // All that the reader sees and touches is drawn by this program.
+        // The page shows its own controls.
         bigPlayButton: false,
         controlBar: false,
         errorDisplay: false,
@@ -198,7 +198,7 @@ export function usePlayer(
       isLoading.value = false
       hasFailed.value = false
       goOn(ready)
-      // On a busy phone the library forgets a wish to play that came before the video's address.
+      // On slow phones, the library ignores a play request made before the URL is set.
       if (isPlaying.value && ready.paused()) playOrPause(true)
       emit('timeupdate', ready)
     })
@@ -229,7 +229,9 @@ export function usePlayer(
     else isWaiting.value = false
   }
 
-  /** Gives the player the present address; a second change in a row keeps what the first had to restore. */
+  /**
+   * Loads the current URL. During a pending change, the play state from before that change is kept.
+   */
   async function load(time: number, speed: number): Promise<void> {
     hasFailed.value = false
     if (!videoUrl.value) return

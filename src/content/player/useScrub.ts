@@ -2,18 +2,19 @@ import { onScopeDispose, type Ref, ref } from 'vue'
 import { throttle } from '../../core/page/timing'
 import type { PlayOrPause, QzPlayer } from './types'
 
-/** The new place has to be found before the video goes on. */
+/** Milliseconds to find the new position before the video continues. */
 const RESUME_DELAY = 100
 
 interface Options {
   player: Pick<QzPlayer, 'currentTime' | 'pause' | 'paused'>
   duration: Readonly<Ref<number>>
   playOrPause: PlayOrPause
-  /** The finger moved to this second. */
   onMove: (seconds: number) => void
 }
 
-/** Dragging along the progress bar: the video waits meanwhile and goes on from the new place. */
+/**
+ * Handles drags on the progress bar. The video pauses meanwhile, and continues at the new position.
+ */
 export function useScrub({ player, duration, playOrPause, onMove }: Options) {
   const isPressed = ref(false)
   const isScrubbing = ref(false)
@@ -45,7 +46,7 @@ export function useScrub({ player, duration, playOrPause, onMove }: Options) {
 
   function pointerdown(event: PointerEvent): void {
     if (event.button > 0) return
-    // Every further event of this finger comes here, wherever it goes.
+    // The bar also receives later events of this finger outside of it.
     const bar = event.currentTarget as Element
     bar.setPointerCapture(event.pointerId)
     window.clearTimeout(resumeTimer)
@@ -67,7 +68,7 @@ export function useScrub({ player, duration, playOrPause, onMove }: Options) {
     }, RESUME_DELAY)
   }
 
-  /** The system took the touch: the video goes on where it was. */
+  /** The system has cancelled the touch, so the video continues at its old position. */
   function pointercancel(): void {
     if (!isPressed.value) return
     isPressed.value = false

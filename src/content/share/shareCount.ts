@@ -5,7 +5,7 @@ import { onPostReset, topicUuid } from '../../core/post'
 import type { Id } from '../../core/records'
 import { retryRegistry } from '../../core/retry/retryRegistry'
 
-/** Null until the first answer: the footer then shows no number. */
+/** Null until loaded. The footer shows no number then. */
 export const shareCount = ref<number | null>(null)
 onPostReset(() => {
   shareCount.value = null
@@ -22,7 +22,7 @@ export async function loadShareCount(uuid: Id = topicUuid.value): Promise<void> 
   }
 }
 
-/** Shared, but with something to tell the user. */
+/** Status of a successful share with a message for the user. */
 const SHARE_NOTICE = 3090041
 
 export async function reportShareAction(

@@ -12,7 +12,7 @@ import { text } from '../../locales'
 import { reportShareAction } from './shareCount'
 import { toHostShare } from './shareData'
 
-/** Nothing when it failed, or when another post is on screen by then. */
+/** Returns null after a failure, or if another post has been opened meanwhile. */
 export async function loadShareInfo(
   post: Post,
   { errorTip = true } = {},
@@ -42,7 +42,7 @@ export async function sharePost(): Promise<void> {
   } else host.openSharePopup(info)
 }
 
-/** The messenger shares at once, the community app asks where to; a browser offers nothing. */
+/** The messenger shares directly, the app shows a popup with targets, and browsers can't share. */
 export async function openSharePopup(shareData: ShareData = {}): Promise<void> {
   if (isOstrel()) {
     const { shareByMessenger } = await import('../../core/host/messengerShare')
@@ -59,7 +59,7 @@ export async function openSharePopup(shareData: ShareData = {}): Promise<void> {
   }
 }
 
-/** Gives the messenger's own share entry the post that is on screen. */
+/** Passes the current post to the share function in the messenger's own menu. */
 export async function setupOstrelShare(): Promise<void> {
   const post = topic.value
   if (!post || !isOstrel()) return

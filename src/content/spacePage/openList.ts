@@ -5,8 +5,8 @@ import { hideNavbarCircleLoading, showNavbarCircleLoading } from '../../core/pag
 import { getQueryText } from '../../core/page/url'
 
 /**
- * Loads a module's list each time the module opens. Lists live as long as the page, so what one
- * showed before stays in sight; only an empty one hides behind the page's loading view.
+ * Loads a module's list each time the module opens. Items from an earlier visit stay visible, so
+ * only an empty list is covered by the loading view.
  */
 export function openList<T>(list: PagedList<T>, load: () => Promise<unknown> = list.refresh): void {
   let isOpen = true
@@ -21,29 +21,29 @@ export function openList<T>(list: PagedList<T>, load: () => Promise<unknown> = l
 }
 
 /**
- * Opens a list whose entries lead to other pages. Who comes back finds it as it was left, with the
- * tab or nickname that was `chosen`; the answer tells that it needs no loading then.
+ * Opens a list, or restores it with its `chosen` tab or nickname after going back from another
+ * page. Returns true if it was restored and needs no loading.
  */
 export function reopenList<T, C>(
   list: PagedList<T>,
   chosen: Ref<C>,
   load?: () => Promise<unknown>,
 ): boolean {
-  const left = useRestoredState(`space-${getQueryText('module')}`, () => ({
+  const restored = useRestoredState(`space-${getQueryText('module')}`, () => ({
     page: list.save(),
     chosen: chosen.value,
   }))
-  if (!left?.page) {
+  if (!restored?.page) {
     openList(list, load)
     return false
   }
-  chosen.value = left.chosen
-  list.restore(left.page)
+  chosen.value = restored.chosen
+  list.restore(restored.page)
   hideNavbarCircleLoading()
   return true
 }
 
-/** Takes entries away; an emptied list asks again, since more may follow or none be left. */
+/** Removes items. An empty list is loaded again, because the server may have more items. */
 export function removeItems<T>(list: PagedList<T>, isGone: (item: T) => boolean): void {
   list.items.value = list.items.value.filter((item) => !isGone(item))
   if (!list.items.value.length) void list.restart()

@@ -15,10 +15,10 @@ function show(content: string) {
   return { comment, element }
 }
 
-/** The fixes of colours and layout come some ticks after the text. */
+/** Colours and layout are adapted a few ticks after the text is rendered. */
 const settled = () => new Promise((resolve) => setTimeout(resolve, 5))
 
-test('a text is put in again only when it looks different', async () => {
+test('a text is rendered again only if its HTML has changed', async () => {
   const { comment, element } = show('<p>一</p>')
   const first = element('p')
   fontSizeLevel.value = 2
@@ -29,7 +29,7 @@ test('a text is put in again only when it looks different', async () => {
   expect(element('p')?.textContent).toBe('二')
 })
 
-test('dark mode leaves no colours behind', async () => {
+test('leaving dark mode restores the original colours', async () => {
   const { element } = show('<p style="color:black">一</p>')
   isDarkMode.value = true
   await settled()
@@ -39,7 +39,7 @@ test('dark mode leaves no colours behind', async () => {
   expect(element('p')?.style.color).toBe('black')
 })
 
-test('a table beside other elements gets its own place to scroll', async () => {
+test('a table beside other elements gets its own scrolling wrapper', async () => {
   const { element } = show(
     '<div class="marvek-table-wrapper"></div><div><p>一</p><table><tr><td style="width:300px">二</td></tr></table></div>',
   )
@@ -48,7 +48,7 @@ test('a table beside other elements gets its own place to scroll', async () => {
   expect(element('td')?.getAttribute('style')).toBe('min-width: 300px;')
 })
 
-test('the browser follows no link by itself', () => {
+test('the default action of a click on a link is prevented', () => {
   const { element } = show('<a title=">" href="https://a.example">一</a>')
   const click = new MouseEvent('click', { bubbles: true, cancelable: true })
   element('a')?.dispatchEvent(click)

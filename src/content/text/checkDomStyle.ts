@@ -12,7 +12,6 @@ const boundaries = ['user-content-container', 'field-twenty-detail']
 const all = (root: Element, selector: string) =>
   Array.from(root.querySelectorAll<HTMLElement>(selector))
 
-/** The elements around `element` that belong to the text, from the inside outwards. */
 function textAncestors(element: HTMLElement): HTMLElement[] {
   const found: HTMLElement[] = []
   for (let at = element.parentElement; at && at !== document.body; at = at.parentElement) {
@@ -28,7 +27,7 @@ function clearIndent({ style }: HTMLElement): void {
   style.paddingLeft = ''
 }
 
-/** Indents made for a wide page: on a narrow one the words keep half of the room at least. */
+/** Removes indents made for wide pages, if they leave less than half of the width for the words. */
 function limitIndents(root: HTMLElement): void {
   const indented = ['margin', 'padding', 'indent'].map((word) => `[style*="${word}" i]`).join()
   for (const element of all(root, indented)) {
@@ -38,15 +37,15 @@ function limitIndents(root: HTMLElement): void {
     )
     const indent = margin + padding + firstLine
     const room = (element.closest('td, th') ?? root).clientWidth
-    // Lists within lists add theirs up; what stands in a line has no width of its own.
+    // Indents of nested lists add up, so measure from the element. Inline elements have no width.
     const width = element.clientWidth ? element.clientWidth + margin : room
-    // Less than none: the words would begin outside.
+    // A negative indent would move the first words out of the page.
     if (indent < 0 || (indent > 0 && width - indent < room / 2)) clearIndent(element)
   }
 }
 
-/** A line height in points belongs to the letters it was chosen for; larger ones would overlap. */
-function freeLines(root: HTMLElement): void {
+/** Resets line heights that are smaller than the font size, because the lines would overlap. */
+function fixLineHeights(root: HTMLElement): void {
   if (!root.querySelector('[style*="line-height" i]')) return
   for (const element of all(root, '[style*="line-height" i], [style*="font-size" i], font')) {
     const { fontSize, lineHeight } = window.getComputedStyle(element)
@@ -55,20 +54,20 @@ function freeLines(root: HTMLElement): void {
   }
 }
 
-/** The same indents push media out of the page. */
+/** Removes the indents around a picture or video if they push it out of the page. */
 function pullIntoView(medium: HTMLElement): void {
   try {
     const { left, width } = medium.getBoundingClientRect()
-    // A picture that shrank to its box would still like to be as wide as its style says.
-    const wanted = Math.max(width, Number.parseFloat(medium.style.width) || 0)
-    if (left + wanted <= window.innerWidth - PAGE_MARGIN) return
+    // A picture may have been shrunk to fit its box. Its style contains the width that it needs.
+    const neededWidth = Math.max(width, Number.parseFloat(medium.style.width) || 0)
+    if (left + neededWidth <= window.innerWidth - PAGE_MARGIN) return
     textAncestors(medium).forEach(clearIndent)
   } catch (error) {
     host.logInfo('checkDomStyle', error)
   }
 }
 
-/** A picture brings its own size; boxes of a fixed size around it would cut it or leave a gap. */
+/** Removes fixed sizes of the boxes around a picture, which would cut it off or leave a gap. */
 function freeImageBoxes(image: HTMLElement): void {
   for (const { tagName, style } of textAncestors(image)) {
     if (!/^(SPAN|DIV|QZ-CONTENT-IMG)$/.test(tagName)) return
@@ -94,7 +93,7 @@ function fixTable(table: HTMLTableElement): void {
   }
 }
 
-/** Cells that come out as towers of single letters, where nobody chose their width. */
+/** Widens cells without a set width that would show only one or two characters per line. */
 function widenCells(root: HTMLElement): void {
   const cells = all(root, 'td:not([style*="min-width"])').map((cell) => ({
     cell,
@@ -108,14 +107,14 @@ function widenCells(root: HTMLElement): void {
   }
 }
 
-/** Fits a text that is in the page now to the screen and to dark mode. */
+/** Adapts a text on the page to the screen width and to dark mode. */
 export async function checkDomStyle(container: Container): Promise<void> {
   await nextTick()
   const root = container.value
   if (!root) return
   limitIndents(root)
-  freeLines(root)
-  // Also those that are not there yet: they will find their room as it stays.
+  fixLineHeights(root)
+  // Includes the placeholders of pictures that are rendered later, when nothing adapts their boxes.
   const images = all(root, '.qz-content-image, .picture-place').filter(
     (image) => !image.querySelector('.qz-content-image'),
   )
@@ -129,7 +128,7 @@ export async function checkDomStyle(container: Container): Promise<void> {
     for (const { style } of all(root, '[style*="font-family" i]')) style.fontFamily = ''
   }
   if (!tables.length) return
-  // Measuring lays the page out, which the first sight of the text shall not wait for.
+  // Measuring the cells forces a layout, so the text is shown first.
   await nextPaint()
   widenCells(root)
 }

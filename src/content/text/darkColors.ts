@@ -36,7 +36,7 @@ interface Color {
   a: number
 }
 
-/** Channels that cannot be read are NaN, and so near to nothing. */
+/** Unreadable channels are NaN, so that the colour matches no other one. */
 function parseColor(color: string): Color {
   if (color.startsWith('#')) {
     const [r, g, b, a] = [1, 3, 5, 7].map((at) => Number.parseInt(color.slice(at, at + 2), 16))
@@ -48,7 +48,7 @@ function parseColor(color: string): Color {
   return { r, g, b, a: a || 1 }
 }
 
-/** Of the colour as it looks on white. */
+/** Measures the colour as it appears on a white background. */
 function colorMetrics(color: string) {
   const { a, ...channels } = parseColor(color)
   const [r, g, b] = [channels.r, channels.g, channels.b].map((c) => c * a + 255 * (1 - a))
@@ -74,15 +74,15 @@ function isNearColor(
 
 const isNearBlack = (color: string) => isNearColor(color, '#000000', '#1a1a1a')
 
-/** Light letters could not be read on it. */
+/** True if light text would be unreadable on this background. */
 const isBright = (color: string): boolean => {
   const { r, g, b } = colorMetrics(normalizeColor(color))
   return 0.3 * r + 0.59 * g + 0.11 * b > 140
 }
 
 /**
- * Authors chose their colours on white: in dark mode white grounds and black letters follow the
- * theme, real colours stay, and so do the letters on them.
+ * In dark mode, replaces white backgrounds and black text by the colours of the theme. Other
+ * colours stay, and so does black text on bright backgrounds.
  */
 export function adaptDarkColors(element?: Element | null): void {
   if (!isDarkMode.value || !element) return
@@ -90,16 +90,16 @@ export function adaptDarkColors(element?: Element | null): void {
     Array.from(element.querySelectorAll<HTMLElement>(`[style*="${word}" i]`))
 
   for (const { style, classList } of styled('background')) {
-    const ground = style.backgroundColor || style.background
-    if (isNearColor(ground)) style.backgroundColor = 'var(--page-background-color)'
-    else if (isBright(ground)) classList.add('bright-ground')
+    const background = style.backgroundColor || style.background
+    if (isNearColor(background)) style.backgroundColor = 'var(--page-background-color)'
+    else if (isBright(background)) classList.add('bright-ground')
   }
-  // Old texts say it with an attribute.
+  // Old texts set colours with `<font color>`.
   const fonts = Array.from(element.querySelectorAll<HTMLElement>('font[color]'))
-  for (const letters of [...styled('color'), ...fonts]) {
-    const { style } = letters
-    const color = style.color || letters.getAttribute('color') || ''
-    if (isNearBlack(color) && !letters.closest('.bright-ground')) {
+  for (const textElement of [...styled('color'), ...fonts]) {
+    const { style } = textElement
+    const color = style.color || textElement.getAttribute('color') || ''
+    if (isNearBlack(color) && !textElement.closest('.bright-ground')) {
       style.color = 'var(--txt-black-color)'
     }
   }

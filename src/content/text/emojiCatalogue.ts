@@ -4,7 +4,6 @@ import type { EmojiItem, EmojiPackage } from '../../core/records'
 import { toProxyImageUrl } from '../../core/requests'
 import { retryUntilLoaded } from '../../core/retry/retryUntilLoaded'
 
-/** What the community offers, the same for every text of the page. */
 export const emojiCatalogue = reactive<{
   defEmojiItemArr: EmojiItem[]
   defEmojiPack: EmojiPackage | undefined
@@ -13,7 +12,7 @@ export const emojiCatalogue = reactive<{
 export const withProxy = (list: EmojiItem[]) =>
   list.map((item) => ({ ...item, url: toProxyImageUrl(item.url) }))
 
-async function askForCatalogue(): Promise<void> {
+async function requestCatalogue(): Promise<void> {
   if (!emojiCatalogue.defEmojiPack) {
     const { status, data } = await commonApi.getEmojiPackages()
     if (status === '0' && Array.isArray(data)) {
@@ -29,4 +28,4 @@ async function askForCatalogue(): Promise<void> {
 
 let catalogue: Promise<void> | undefined
 export const loadEmojiCatalogue = (): Promise<void> =>
-  (catalogue ??= retryUntilLoaded(askForCatalogue))
+  (catalogue ??= retryUntilLoaded(requestCatalogue))

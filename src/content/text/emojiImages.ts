@@ -5,7 +5,7 @@ import { startTag } from './markup'
 
 const emojis = new RegExp(emojiMarker.source, 'g')
 
-/** For places that draw text without the content elements, such as a picture to share. */
+/** For places without the custom elements, such as a picture to share. */
 export const emojiMarkersToImages = (text: string, list: EmojiItem[] = emojiData.value): string =>
   text.replace(emojis, (marker, code: string) => {
     const emoji = list.find((item) => item.code === code)

@@ -19,29 +19,29 @@ function fitToDarkMode(color: string): string {
   return text.querySelector('font')?.getAttribute('color') ?? ''
 }
 
-/** Patterns that begin anew at each letter would take a phone minutes. */
+/** A regular expression that restarts at each character would need minutes for these texts. */
 test.each<{ name: string; read: (text: string) => string; text: string }>([
-  { name: 'signs that begin a tag', read: stripPostMarkup, text: many('<') },
-  { name: 'a size of many digits', read: scaleContentFontSize, text: `font-size:${many('1')}` },
-  { name: 'emojis without an end', read: emojiMarkersToImages, text: many('[emoji:') },
-  { name: 'mentions without an end', read: renderMentions, text: many('[at::::maskName=') },
-  { name: 'a colour of many digits', read: fitToDarkMode, text: `rgb${many('1')}` },
+  { name: 'many "<"', read: stripPostMarkup, text: many('<') },
+  { name: 'a very long font size', read: scaleContentFontSize, text: `font-size:${many('1')}` },
+  { name: 'emoji markers without an end', read: emojiMarkersToImages, text: many('[emoji:') },
+  { name: 'mention markers without an end', read: renderMentions, text: many('[at::::maskName=') },
+  { name: 'a colour with many digits', read: fitToDarkMode, text: `rgb${many('1')}` },
   {
-    name: 'videos without an end',
+    name: 'video markers without an end',
     read: (text) => stripPostMarkup(text, true),
     text: `${many('[::::video::url|:|')}[img::::`,
   },
   {
-    name: 'margins of nothing',
+    name: 'margins without a value',
     read: (title) => cleanInterviewTitle(title, true),
     text: many('margin-margin:'),
   },
   {
-    name: 'empty lines within a title',
+    name: 'many empty lines inside a title',
     read: (title) => renderTitleTopic({ title }),
     text: `x${many('\n')}x`,
   },
-])('a text made to hang the page is read at once: $name', ({ read, text }) => {
+])('a text made to block the page is processed quickly: $name', ({ read, text }) => {
   const start = performance.now()
   expect(read(text)).toBe(text)
   expect(performance.now() - start).toBeLessThan(2000)

@@ -7,14 +7,14 @@ const mark = (content: string, more = '') =>
   `<span class="qz-matched-words${more}">${content}</span>`
 
 test.each<[string, MatchedWord[], string]>([
-  ['a longer word first', [word('b'), word('abc')], mark(`a${mark('b')}c`)],
-  ['political words only', [word('b'), word('abc', 'Politics')], mark('abc', ' politics')],
-  ['one mark for a word that came twice', [word('abc'), word('abc')], mark('abc')],
-])('%s', (_, words, html) => {
+  ['a word inside a longer one', [word('b'), word('abc')], mark(`a${mark('b')}c`)],
+  ['only the political word', [word('b'), word('abc', 'Politics')], mark('abc', ' politics')],
+  ['a word only once if it is listed twice', [word('abc'), word('abc')], mark('abc')],
+])('highlights %s', (_, words, html) => {
   expect(highlightMatchedWords('abc', words)).toBe(html)
 })
 
-test('escaped characters are part of a word, not words of their own', () => {
+test('an escaped character matches as itself, not as the name of its entity', () => {
   expect(highlightMatchedWords('R&amp;D &lt;', [word('R&D'), word('lt')])).toBe(
     `${mark('R&amp;D')} &lt;`,
   )

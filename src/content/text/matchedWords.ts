@@ -3,11 +3,10 @@ import type { MatchedWord } from '../../core/records'
 import { escapeHtml, escapeRegExp, isPoliticsKeyword } from '../../core/text/markupText'
 import { element, replaceInText } from './markup'
 
-/** Texts may be stored with the marks that a moderator saw. */
+/** Removes old marks, which stored texts may contain. */
 export const stripMatchedWordClass = (html: string): string =>
   typeof html === 'string' ? html.replace(/class="qz-matched-words"/gi, '') : html
 
-/** Marks one flagged word wherever it stands in the text. */
 export function markWord(html: string, word: string, className = 'qz-matched-words'): string {
   try {
     const pattern = escapeRegExp(escapeHtml(word))
@@ -20,15 +19,15 @@ export function markWord(html: string, word: string, className = 'qz-matched-wor
 
 const isPolitics = ({ label }: MatchedWord) => /^politics$/i.test(label)
 
-/** For moderators: the words that the services found, political ones marked more strongly. */
+/** Marks flagged words for moderators. Political words get a stronger mark. */
 export function highlightMatchedWords(html: string, words?: MatchedWord[] | null): string {
-  const known = new Map(words?.map((entry) => [JSON.stringify(entry), entry]))
-  const all = [...known.values()].filter(({ word }) => word)
+  const uniqueEntries = new Map(words?.map((entry) => [JSON.stringify(entry), entry]))
+  const all = [...uniqueEntries.values()].filter(({ word }) => word)
   const politics = all.filter(isPolitics)
   const others = all.filter(
     (entry) => !isPolitics(entry) && !politics.some(({ word }) => word.includes(entry.word)),
   )
-  // Long words first: what stands inside them is then marked once more within their mark.
+  // Long words first, so that shorter words inside them get a nested mark.
   return [...politics, ...others]
     .sort((a, b) => b.word.length - a.word.length)
     .reduce(

@@ -3,7 +3,7 @@ import { element } from './markup'
 
 const mentions = new RegExp(mentionMarker.source, 'g')
 
-/** Names that a text mentions, as links to the people's pages or as mere names. */
+/** Replaces mention markers by names, which link to the people's pages unless `link` is false. */
 export const renderMentions = (html: string, link = true): string =>
   html.replace(mentions, (_, name, maskid, blank) => {
     const content = `@${name}${blank}`

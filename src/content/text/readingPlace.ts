@@ -1,13 +1,13 @@
-/** Where the character at this place of the text stands on the screen, counted through all tags. */
-function characterTop(text: HTMLElement, place: number): number {
+/** Returns the position of a character on the screen. `index` counts the text without its tags. */
+function characterTop(text: HTMLElement, index: number): number {
   const walker = document.createTreeWalker(text, NodeFilter.SHOW_TEXT)
   let before = 0
   while (walker.nextNode()) {
     const node = walker.currentNode as Text
-    if (place < before + node.length) {
+    if (index < before + node.length) {
       const range = document.createRange()
-      range.setStart(node, place - before)
-      range.setEnd(node, place - before + 1)
+      range.setStart(node, index - before)
+      range.setEnd(node, index - before + 1)
       return range.getBoundingClientRect().top
     }
     before += node.length
@@ -16,8 +16,8 @@ function characterTop(text: HTMLElement, place: number): number {
 }
 
 /**
- * Call it before the letters of a text change, and what it returns afterwards: the words at the top
- * of the screen stay there, though all elements may have been written anew.
+ * Call this before the font size of a text changes, and the returned function afterwards: the same
+ * words stay at the top of the screen, even if all elements were replaced.
  */
 export function holdReadingPlace(text: HTMLElement): () => void {
   let box = text.parentElement

@@ -28,20 +28,20 @@ const image = (style: string) =>
 
 test.each([
   ['a line break', '一\n二\t<p\nclass="a">三</p>', '一二<p class="a">三</p>'],
-  ['a line break between words', 'two\r\nwords, \none 行\n字', 'two words, one 行字'],
+  ['a line break between Latin words', 'two\r\nwords, \none 行\n字', 'two words, one 行字'],
   ['a code block', '<PRE>a\n\tb</PRE>\nc', '<PRE>a\n\tb</PRE>c'],
   ['a link', '<A class="x" HREF="/a">b</A>', '<A class="x" data-href="/a">b</A>'],
-  ['an address', '?a=1&section=2 &sect;', '?a=1&amp;section=2 &sect;'],
-  ['white space', '<p style="white-space : nowrap !important;color:red">', '<p style="color:red">'],
-  ['words like styles', 'white-space: nowrap; review-box', 'white-space: nowrap; review-box'],
-  ['copied classes', '<i class="review-box-block a qz-x">', '<i class=" a qz-x">'],
-  ['old marks', '<span class="qz-matched-words">a</span>', '<span >a</span>'],
+  ['a URL with "&section"', '?a=1&section=2 &sect;', '?a=1&amp;section=2 &sect;'],
+  ['no nowrap', '<p style="white-space : nowrap !important;color:red">', '<p style="color:red">'],
+  ['text like a style', 'white-space: nowrap; review-box', 'white-space: nowrap; review-box'],
+  ['classes copied from a page', '<i class="review-box-block a qz-x">', '<i class=" a qz-x">'],
+  ['stored marks of flagged words', '<span class="qz-matched-words">a</span>', '<span >a</span>'],
   ['a video', '[::::video::12::::]', video],
-  ['a video on its way', '[::::video::uuid|:|1::::]', '[::::video::uuid|:|1::::]'],
+  ['a video without an id yet', '[::::video::uuid|:|1::::]', '[::::video::uuid|:|1::::]'],
   ['a picture', '[img::::3:::|   style="width:1px;"  ::]', image('width:1px;')],
-  ['a picture without a blank', '[img::::3:::|style="v:1"::]', image('v:1')],
-  ['a hostile picture', '[img::::3:::|style="" onload="x"::]', image('&quot; onload=&quot;x')],
-  ['a broken picture', '[img::::3:::|style="<b>"::]', '[img::::3:::|style="<b>"::]'],
+  ['a picture marker without a space', '[img::::3:::|style="v:1"::]', image('v:1')],
+  ['an injected attribute', '[img::::3:::|style="" onload="x"::]', image('&quot; onload=&quot;x')],
+  ['a tag in a picture marker', '[img::::3:::|style="<b>"::]', '[img::::3:::|style="<b>"::]'],
   ['an unknown emoji', '[emoji:8][emoji:]', '[emoji:8][emoji:]'],
   [
     'an emoji',
@@ -49,7 +49,7 @@ test.each([
     '<qz-content-emoji url="/a&quot;b_1x1.png" qz-type="topic" qz-emoji-type="1" qz-emoji-code="7"></qz-content-emoji>',
   ],
   [
-    'a mention with two blanks',
+    'a mention with two spaces',
     `${mention}  a`,
     '<a class="system_user_at_link" target="_blank" contenteditable="false" maskid="12">@小周 </a> a',
   ],
@@ -59,30 +59,30 @@ test.each([
     '<table><td><TABLE></TABLE></td></table><table></table>',
     '<div class="marvek-table-wrapper"><table><td><TABLE></TABLE></td></table></div><div class="marvek-table-wrapper"><table></table></div>',
   ],
-  ['something else', 12, ''],
-])('%s', (_, text, html) => {
+  ['a value that is not a text', 12, ''],
+])('renders %s', (_, text, html) => {
   expect(render(text)).toBe(html)
 })
 
-test('media in a reply name the reply and its comment', () => {
+test('media in a reply get the ids of the reply and its comment', () => {
   const comment = { commentId: '5', commentReplyId: '6' } as ReplyRecord
   const html = renderContentHtml('[::::video::1::::]', { type: 'commentReply', comment }, container)
   expect(sanitizeHtml(html)).toContain('qz-commentid="5" qz-replyid="6"')
 })
 
-test('fixed sizes grow with the reader’s level, in styles only', () => {
+test('the font size level of the user scales sizes in styles only', () => {
   fontSizeLevel.value = 3
   expect(render('<p style="font-size: 14px">font-size: 14px')).toBe(
     '<p style="font-size:18px">font-size: 14px',
   )
 })
 
-test('posts of the administration window name people without a link', () => {
+test('mentions have no link in posts of the administration window', () => {
   topicFields.value = [{ fieldType: 'SECTION_TITLE' } as PostField]
   expect(render(mention)).toBe('<span>@小周</span>')
 })
 
-test('only moderators see flagged words, and only while the text waits for review', () => {
+test('flagged words are marked for moderators only, while the text waits for review', () => {
   const comment = {
     content: 'nb&nbsp;<b title="nb">',
     status: 0,
@@ -108,7 +108,7 @@ test.each([
   '<scr\nipt>alert(1)</scr\nipt><script>alert(1)</script>',
   '<pre><script>alert(1)</script></pre>',
   '<table><td><div class="marvek-table-wrapper"><iframe srcdoc="<script>alert(1)</script>">',
-])('%s runs nothing', (text) => {
+])('%s runs no script', (text) => {
   const box = document.createElement('div')
   box.innerHTML = sanitizeHtml(render(text))
   for (const element of Array.from(box.querySelectorAll('*'))) {

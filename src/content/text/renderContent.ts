@@ -12,10 +12,12 @@ import { element, splitTags } from './markup'
 import { highlightMatchedWords, stripMatchedWordClass } from './matchedWords'
 import { renderMentions } from './mentions'
 
-/** "commentReply" stands under its comment, "commentReplyPopup" in the floor's own view. */
+/**
+ * "commentReply": a reply below its comment. "commentReplyPopup": a reply in a floor's own view.
+ */
 export type ContentType = 'topic' | 'comment' | 'commentReply' | 'commentReplyPopup'
 
-/** What a text belongs to; media in it find their record and size by it. */
+/** The record that contains the text. Media in the text get their data and size from it. */
 export interface ContentRenderContext {
   type: ContentType
   comment?: PostField | CommentRecord | ReplyRecord | null
@@ -28,11 +30,11 @@ const emojis = new RegExp(emojiMarker.source, 'g')
 const styleAttribute = /\sstyle\s*=\s*(?:"[^"]*"|'[^']*')/i
 const classAttribute = /\sclass\s*=\s*(?:"[^"]*"|'[^']*')/i
 const whiteSpaceRule = /white-space\s*:[^;"'<>]*;?/gi
-/** Classes of drawn media that came along when a text was copied from a page. */
+/** Classes of rendered media, left in texts that were copied from a page. */
 const reviewClasses =
   /custom-emoji-wraper|review-box-block|review-box|approval-cont|approval-user-img-doing/gi
 
-/** Word processors break their lines anywhere: Chinese goes on at once, other words need a blank. */
+/** Removes line breaks that word processors insert. Between Latin words, a space replaces them. */
 const joinLines = (text: string): string =>
   text.replace(/([!-~])[\n\r\t]+(?=[!-~])/g, '$1 ').replace(/[\n\r\t]/g, '')
 
@@ -41,10 +43,10 @@ const cleanTag = (tag: string): string =>
     .replace(/[\n\r\t]+/g, ' ')
     .replace(styleAttribute, (style) => scaleContentFontSize(style.replace(whiteSpaceRule, '')))
     .replace(classAttribute, (classes) => classes.replace(reviewClasses, ''))
-    // The page follows links itself, so that they open as the host wants it.
+    // The page opens links itself, in the way that the host needs.
     .replace(/^(<a\b[^>]*?)\shref\s*=/i, '$1 data-href=')
 
-/** Holds a picture's place until its own code is there and takes it away, so that no text jumps. */
+/** A placeholder of the picture's size, so that the text doesn't move when the picture loads. */
 function picturePlace(
   imgid: string,
   stylestr: string,
@@ -55,7 +57,7 @@ function picturePlace(
   if (image?.status !== PUBLISHED) return ''
   const { imgWidth, imgHeight } = computeImageSize({ image, stylestr, type })
   if (!imgWidth || !imgHeight) return ''
-  // Where it gets less room its height follows, as the picture's will.
+  // Padding in percent keeps the proportions if the placeholder gets narrower.
   const shape = element('span', { style: `padding-top:${(100 * imgHeight) / imgWidth}%` })
   return element('span', { class: 'picture-place', style: `width:${imgWidth}px` }, shape)
 }
@@ -82,7 +84,7 @@ function renderMarkers(text: string, context: ContentRenderContext): string {
   return renderMentions(marked, !windowofAdministration.value)
 }
 
-/** Wide tables scroll by themselves. */
+/** Wraps tables, so that wide ones scroll separately from the page. */
 function wrapTables(html: string): string {
   if (html.includes('class="marvek-table-wrapper"')) return html
   let depth = 0
@@ -95,7 +97,7 @@ function wrapTables(html: string): string {
 
 type Container = Readonly<Ref<HTMLElement | null | undefined>>
 
-/** Pictures and videos may come a moment after the text. */
+/** Loads the custom elements for media only after the text is shown. */
 async function loadElements(container: Container): Promise<void> {
   if (customElements.get('qz-content-img')) return
   await nextPaint()
@@ -105,8 +107,8 @@ async function loadElements(container: Container): Promise<void> {
 }
 
 /**
- * A stored text as HTML for `container`. It is still as unsafe as its author wished: only
- * `sanitizeHtml` makes it fit for the page.
+ * Renders a stored text as HTML for `container`. The result is unsafe: pass it through
+ * `sanitizeHtml` before inserting it.
  */
 export function renderContentHtml(
   text: unknown,
@@ -120,7 +122,7 @@ export function renderContentHtml(
       if (/^<\/?pre\b/i.test(part)) inPre = part[1] !== '/'
       return cleanTag(part)
     }
-    // "&section=2" in an address must not become a section sign.
+    // Browsers would show "&sect" in a URL like "?a=1&section=2" as a section sign.
     const plain = part.replace(/&sect(?!;)/gi, '&amp;sect')
     return renderMarkers(inPre ? plain : joinLines(plain), context)
   })

@@ -35,11 +35,11 @@ const titles: [TitleOptions, string][] = [
   [{ title: 'amp & lt', matchedWords: ['amp', ''], status: 0 }, `${mark('amp')} &amp; lt`],
   [{ title: 'a.b', matchedWords: ['a.b'], status: 1 }, 'a.b'],
 ]
-test.each(titles)('title %j', (options, html) => {
+test.each(titles)('renders the title %j', (options, html) => {
   expect(renderTitleTopic(options)).toBe(html)
 })
 
-test('a card marks topics and tells whether an address is one', () => {
+test('a card title marks topics, and only their URLs count as topic addresses', () => {
   const html = markCardTopics('<b> #a"(b)# #a b#')
   expect(html).toBe(
     `&lt;b&gt; <span class="subject" style="color:var(--txt-link-color)" id="${address('a%22(b)')}">#a"(b)#</span> #a b#`,

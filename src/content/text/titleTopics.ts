@@ -6,16 +6,16 @@ import { escapeHtml, escapeRegExp, stripPostMarkup } from '../../core/text/marku
 import { element, replaceInText } from './markup'
 import { markWord } from './matchedWords'
 
-// What the services take for the name of a topic differs between titles and cards.
+// The services allow different characters in topic names of titles and of cards.
 const titleTopic = /#([^#"'“”‘’＂＇@＠()<>＜＞&＆[\]{}\\ùÙ\s]{2,32})#/.source
 const cardTopic = /#([^#@<>&'\\ùÙ\s]{2,32})#/.source
 
 const topicAddressStart = () => `${appInfo.baseUrl}/qzapi/user/v1/topics/redirect?name=`
 
-/** Whether an address found in a card is one that `markCardTopics` wrote: those of authors are not. */
+/** True for topic URLs as `markCardTopics` creates them. Any other URL comes from the author. */
 export const isTopicAddress = (address: string): boolean => address.startsWith(topicAddressStart())
 
-/** A link to the topic; the mere text where half a character is all that is left of a name. */
+/** Returns plain text if the name contains half an emoji, which can't be encoded. */
 function linkTopic(text: string, name: string, link: (address: string) => string): string {
   try {
     return link(topicAddressStart() + encodeURIComponent(name))
@@ -29,7 +29,7 @@ const titleLink = (text: string, name: string): string =>
     element('a', { class: 'subject', target: '_blank', 'data-href': address }, text),
   )
 
-/** The text that HTML shows, for fields that are stored escaped. */
+/** Returns the text that HTML displays, for fields that are stored escaped. */
 function decodeEntities(html: string): string {
   const box = document.implementation.createHTMLDocument('').createElement('textarea')
   box.innerHTML = html
@@ -38,30 +38,29 @@ function decodeEntities(html: string): string {
 
 export interface TitleOptions {
   title: string
-  /** Words to mark while the post waits for review. */
+  /** Flagged words, marked while the post waits for review. */
   matchedWords?: string[] | null
-  /** Names of the post's topics, where they are known. */
+  /** Names of the post's topics, if known. */
   subject?: string[] | null
-  /** Links whatever looks like a topic when none are given. */
+  /** Without `subject`, links everything that looks like a topic. Default: true. */
   allowSubject?: boolean
   status?: number
-  /** For fields of several lines. */
+  /** Keeps line breaks, for fields with several lines. */
   allowNewlineCharacter?: boolean
-  /** False for a title that is HTML already. */
+  /** False if the title is already HTML. */
   isHandXss?: boolean
 }
 
-/** Whether flagged words stand out in the titles and text fields of posts with this status. */
+/** True if flagged words are marked in the titles and text fields of posts with this status. */
 export const marksWords = (status?: number): boolean =>
   status === WAITS_FOR_REVIEW && (postRules.marksWordsForAll || isAdminMode.value)
 
-/** The HTML of a post's title or text field. */
 export function renderTitleTopic(options: TitleOptions): string {
   const { title, subject, allowSubject = true, isHandXss = true } = options
   if (typeof title !== 'string') return title
   const lines = options.allowNewlineCharacter
   let html = title
-  // Decoded before anything is marked up: what an author typed must never come alive.
+  // Escaped before any markup is added, so that HTML typed by an author is shown as text.
   if (isHandXss) html = escapeHtml(lines ? decodeEntities(title) : title)
 
   if (marksWords(options.status)) {
@@ -74,7 +73,7 @@ export function renderTitleTopic(options: TitleOptions): string {
   return lines ? html.replace(/\n/g, '<br>') : trimLineFeeds(html)
 }
 
-/** By hand: a pattern for the end begins anew at each line feed of a long run within the text. */
+/** Not a regular expression: it would take very long for a title with many line breaks inside. */
 function trimLineFeeds(text: string): string {
   let end = text.length
   while (text[end - 1] === '\n') end--
@@ -95,13 +94,13 @@ const cardLink = (text: string, name: string): string =>
     element('span', { class: 'subject', style: 'color:var(--txt-link-color)', id }, text),
   )
 
-/** The title of a card: topics stand out, and tell their address by `id`. `plain` gives mere text. */
+/** Highlights the topics in a card's title, with their URLs as `id`. `plain` returns no tags. */
 export function markCardTopics(title: unknown, plain = false): string {
   const html = replaceInText(escapeHtml(String(title ?? '')), cardTopic, cardLink)
   return plain ? stripPostMarkup(html) : html
 }
 
-/** The same where the names of the title's topics are known: nothing else is one. */
+/** Like `markCardTopics`, but highlights only the topics in `names`. */
 export const markNamedTopics = (title: unknown, names: string[]): string =>
   names.reduce(
     (html, name) =>

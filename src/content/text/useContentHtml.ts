@@ -8,7 +8,7 @@ import { holdReadingPlace } from './readingPlace'
 import { type ContentRenderContext, renderContentHtml } from './renderContent'
 import { useSidewaysScrollGuard } from './useSidewaysScrollGuard'
 
-/** Keeps the element filled with a stored text, its pictures and emojis drawn. */
+/** Shows a stored text with its pictures and emojis in `container`, and keeps it up to date. */
 export function useContentHtml(
   container: Readonly<Ref<HTMLElement | null>>,
   text: () => unknown,
@@ -19,15 +19,15 @@ export function useContentHtml(
   const status = () =>
     isTopic() ? topic.value?.status : (context().comment as CommentRecord | null)?.status
 
-  let shown: { box?: HTMLElement; html?: string; dark?: boolean } = {}
+  let lastRender: { box?: HTMLElement; html?: string; dark?: boolean } = {}
   function show(): void {
     const box = container.value
     if (!box) return
     const html = renderContentHtml(text(), context(), container)
-    // Colours fitted to dark mode are not to be had back: a switch starts from the stored text.
+    // Dark mode overwrites colours in the page, so a change of mode renders the text again.
     const dark = isDarkMode.value
-    if (shown.box === box && shown.html === html && shown.dark === dark) return
-    shown = { box, html, dark }
+    if (lastRender.box === box && lastRender.html === html && lastRender.dark === dark) return
+    lastRender = { box, html, dark }
     box.innerHTML = sanitizeHtml(html)
     const blocks = box.querySelectorAll<HTMLElement>('pre code')
     for (const code of Array.from(blocks)) void highlightCodeBlock(code)
@@ -37,7 +37,7 @@ export function useContentHtml(
     const sources = [container, text, status, fontSizeLevel, isDarkMode, isAdminMode]
     watch(sources, show, { immediate: true, flush: 'post' })
   })
-  // At once: the page still shows the old letters.
+  // Synchronous, to measure the text before its font size changes.
   watch(
     fontSizeLevel,
     () => {

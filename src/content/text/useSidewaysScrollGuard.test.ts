@@ -7,7 +7,7 @@ vi.mock('../../core/env', async (original) => ({ ...(await original<object>()), 
 const forbidSwipeBack = vi.spyOn(host, 'forbidSwipeBack').mockReturnValue()
 vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('ZeforaApp')
 
-test('swipe-back waits while a wide table scrolls, and always comes back', () => {
+test('a table scrolled to the right disables swiping back until the touch ends', () => {
   const page = document.body.appendChild(document.createElement('div'))
   const app = createApp({
     setup: () => useSidewaysScrollGuard('#text'),

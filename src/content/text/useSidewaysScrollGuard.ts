@@ -5,7 +5,6 @@ import { isApp } from '../../core/page/userAgent'
 
 type Target = Element | string | null | undefined
 
-/** The element around a touch that scrolls sideways. */
 function findScroller(from: EventTarget | null): Element | undefined {
   let at = from instanceof Element ? from : null
   for (; at && at !== document.documentElement; at = at.parentElement) {
@@ -16,8 +15,8 @@ function findScroller(from: EventTarget | null): Element | undefined {
 }
 
 /**
- * The app goes back when a finger moves to the right. Within `target` that waits while a wide table
- * is being scrolled, until the table is at its left edge again.
+ * In the app, swiping to the right goes back. Disables this for touches on a wide table inside
+ * `target` until the table is scrolled to its left edge.
  */
 export function useSidewaysScrollGuard(target: Target | Readonly<Ref<Target>>): void {
   if (!isPexa || !isApp()) return
@@ -49,18 +48,18 @@ export function useSidewaysScrollGuard(target: Target | Readonly<Ref<Target>>): 
     horizontal = false
   }
 
-  const steps = { touchstart: begin, touchmove: move, touchend: end, touchcancel: end }
+  const handlers = { touchstart: begin, touchmove: move, touchend: end, touchcancel: end }
   let element: Element | Document = document
   onMounted(() => {
     const value = toValue(target)
     element = (typeof value === 'string' ? document.querySelector(value) : value) ?? document
-    for (const [name, step] of Object.entries(steps)) {
-      element.addEventListener(name, step as EventListener, { passive: true })
+    for (const [name, handler] of Object.entries(handlers)) {
+      element.addEventListener(name, handler as EventListener, { passive: true })
     }
   })
   onBeforeUnmount(() => {
-    for (const [name, step] of Object.entries(steps)) {
-      element.removeEventListener(name, step as EventListener)
+    for (const [name, handler] of Object.entries(handlers)) {
+      element.removeEventListener(name, handler as EventListener)
     }
     end()
   })

@@ -7,13 +7,12 @@ const MAX_SCALE = 3
 const DOUBLE_TAP_SCALE = 2
 const DOUBLE_TAP_TIME = 450
 const LONG_PRESS_TIME = 400
-/** A finger that has moved less has no direction yet. */
+/** Shorter moves have no direction yet. Pixels. */
 const SLOP = 6
-/** Pulling a picture down this far closes the viewer. */
+/** Pulling a picture down this far closes the viewer. Pixels. */
 const CLOSE_DISTANCE = 100
 
 interface ImgScaleOptions {
-  /** The slide; it holds the picture. */
   container: HTMLElement | null
   id: string
   index: number
@@ -21,7 +20,7 @@ interface ImgScaleOptions {
   close: () => void
   press: (id: string) => void
   swipeTo: (index: number) => void
-  /** How far down the picture is pulled, 0 when it was let go. */
+  /** Receives how far the picture is pulled down, and 0 after its release. */
   pull: (distance: number) => void
 }
 
@@ -35,7 +34,7 @@ const getTouchCenter = ([a, b]: TouchList | Touch[]): Point => ({
   y: (a.clientY + b.clientY) / 2,
 })
 
-/** Touches of one slide: tap, double tap, long press, pinch, dragging and pulling down. */
+/** Handles the gestures of one slide: tap, double tap, long press, pinch, drag and pull down. */
 export class ImgScale {
   currentIndex: number
   total: number
@@ -46,7 +45,7 @@ export class ImgScale {
   private scale = 1
   private offset: Point = { x: 0, y: 0 }
   private gesture: 'none' | 'finger' | 'press' | 'drag' | 'pull' | 'pinch' = 'none'
-  /** False from the second finger on until all are lifted: such a drag turns no page. */
+  /** False after a second touch, until all fingers are lifted: no other picture opens then. */
   private canSwipe = true
   private start: Point = { x: 0, y: 0 }
   private last: Point = { x: 0, y: 0 }
@@ -72,7 +71,7 @@ export class ImgScale {
       return
     }
     container.scrollTop = 0
-    // Not passive: a touch that the picture takes must not scroll or zoom the page.
+    // Not passive, so that the handlers can stop the page from scrolling and zooming.
     container.addEventListener('touchstart', this.handleTouchStart, { passive: false })
     container.addEventListener('touchmove', this.handleTouchMove, { passive: false })
     container.addEventListener('touchend', this.handleTouchEnd, { passive: false })
@@ -146,7 +145,7 @@ export class ImgScale {
 
   private readonly handleTouchEnd = (event: TouchEvent): void => {
     this.cancelLongPress()
-    // The menu that the long press opened must not be hit by the click of the lift.
+    // Prevents the click that would follow, because it would hit the menu opened by the long press.
     if (this.gesture === 'press') event.preventDefault()
     else if (this.gesture === 'pull') this.endPull(true)
     else if (this.gesture === 'drag' || this.gesture === 'pinch') {
@@ -165,7 +164,7 @@ export class ImgScale {
     this.handleTouchEnd(event)
   }
 
-  /** A zoomed picture takes all touches, also those that would scroll its slide. */
+  /** A zoomed picture handles all touches itself: its slide can't be swiped or scrolled. */
   private checkZoom(): void {
     viewerSwipeEnabled.value = this.scale === 1
     this.setScrolling(this.scale === 1)
@@ -221,12 +220,12 @@ export class ImgScale {
     this.updateTransform()
   }
 
-  /** Sideways belongs to the carousel, up and down to the slide; at its top, down pulls the picture. */
+  /** Sideways moves belong to the carousel, vertical ones scroll. At the top, a move down pulls. */
   private chooseDirection(event: TouchEvent, finger: Point): void {
     const dx = Math.abs(finger.x - this.start.x)
     const dy = finger.y - this.start.y
     const isPulled = dy > dx && (this.container?.scrollTop ?? 0) <= 0
-    // From the first move on: once the browser scrolls, it keeps the finger.
+    // Prevented from the first move on, because a scroll that has started can't be stopped.
     if (isPulled) event.preventDefault()
     if (Math.max(dx, Math.abs(dy)) < SLOP) return
     this.gesture = isPulled ? 'pull' : 'none'
@@ -281,20 +280,20 @@ export class ImgScale {
     this.updateTransform()
   }
 
-  /** The picture on the screen, where it is going and not where an animation has it just now. */
+  /** Returns the final position of the picture, without a running animation. */
   private measure(): DOMRect {
     if (!this.picture) return new DOMRect()
     this.picture.style.transition = 'none'
     return this.picture.getBoundingClientRect()
   }
 
-  /** Under a finger the picture follows at once; alone it glides. */
+  /** Moves the picture, with an animation unless a finger holds it. */
   private updateTransform(isHeld = false): void {
     if (!this.picture) return
     const { x, y } = this.offset
     this.picture.style.transition = isHeld ? 'none' : ''
-    // 3d: a layer of its own, which the phone moves without drawing. Only under a finger: iPhones
-    // merely stretch it, and an enlarged picture would stay blurred.
+    // `translate3d` moves the picture as a separate layer, without repainting. Used only under a
+    // finger, because iPhones just stretch the layer, and a zoomed picture would stay blurred.
     const isAtRest = !x && !y && this.scale === 1
     const place = isHeld ? `translate3d(${x}px, ${y}px, 0)` : `translate(${x}px, ${y}px)`
     this.picture.style.transform = isAtRest ? '' : `${place} scale(${this.scale})`

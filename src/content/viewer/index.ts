@@ -13,13 +13,13 @@ import { previewImageList } from './state'
 interface PreviewOptions {
   list: ViewerImage[]
   initIndex?: number
-  /** 1 pictures of a post, 2 with thumbnails, 3 pictures that can be removed from `list`. */
+  /** 1: pictures of a post. 2: with thumbnails. 3: pictures that can be removed from `list`. */
   fullType?: number
   /** Called with a picture's id on a long press. */
   press?: (id: string) => void
 }
 
-/** Looks at pictures in full screen. Import this file when it is first needed: it is not small. */
+/** Opens the full-screen viewer. Import this file only when it is needed, because it is large. */
 export function openImagePreview({ list, initIndex = 0, fullType = 1, press }: PreviewOptions) {
   if (!Array.isArray(list) || !list.length) return
   const start = list[initIndex] ? initIndex : 0
@@ -27,12 +27,11 @@ export function openImagePreview({ list, initIndex = 0, fullType = 1, press }: P
   mountComponent({ component: FullscreenSwiper, props })
 }
 
-// After a failed load the list of the last one still serves, but never another post's.
+// After a failed load, the viewer shows the previous list, but never that of another post.
 onPostReset(() => {
   previewImageList.value = []
 })
 
-/** The post's pictures as the service has them now; after a failure those of the last load stay. */
 async function loadPreviewImages(isWanted: () => boolean): Promise<void> {
   const uuid = topicUuid.value
   const { status, data } = await withLoadingSign(postApi.getPreviewImageData(uuid), isWanted)
@@ -43,7 +42,7 @@ async function loadPreviewImages(isWanted: () => boolean): Promise<void> {
 
 let latest: PictureRequest | undefined
 
-/** A tap on a picture of the page: of the post, or of the list that the picture brings along. */
+/** Opens a tapped picture, with the request's own list or all pictures of the post. */
 export async function openPicture(request: PictureRequest): Promise<void> {
   const { imgid, images, fullType } = request
   latest = request

@@ -4,7 +4,6 @@ import { isBasicMode } from '../../core/user/user'
 import PictureMenu from './PictureMenu.vue'
 import { previewImageList } from './state'
 
-/** What a long press on a picture of the post offers. */
 export function openImagePopMenu(id: string): void {
   const { isHide, watermark, title } = topic.value ?? {}
   const shareable = !windowofAdministration.value && canShare.value

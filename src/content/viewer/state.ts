@@ -1,8 +1,8 @@
 import { ref, shallowRef } from 'vue'
 import type { ViewerImage } from '../../core/records'
 
-/** False while a picture is zoomed or pinched: its touches then belong to it, not to the carousel. */
+/** False while a picture is zoomed or pinched, because it handles all touches then. */
 export const viewerSwipeEnabled = ref(true)
 
-/** What the last opening of the viewer showed. */
+/** The pictures that the viewer showed last. */
 export const previewImageList = shallowRef<ViewerImage[]>([])

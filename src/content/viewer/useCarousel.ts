@@ -1,19 +1,18 @@
 import { onMounted, type Ref, ref } from 'vue'
 
 const DURATION = 300
-/** A finger that has moved less has no direction yet. */
+/** Shorter moves have no direction yet. Pixels. */
 const SLOP = 6
 
 interface CarouselOptions {
   count: () => number
   initIndex?: number
-  /** Asked while the finger moves. */
   canSwipe?: () => boolean
 }
 
 /**
- * Slides side by side, each as wide as the track: slide n stands at n × 100 %. Only the track's
- * transform is written, past the framework, so that a drag costs no rendering.
+ * Swipes between slides, which the caller places at n × 100 % of the track. Sets the track's
+ * transform directly, so that a drag needs no Vue update.
  */
 export function useCarousel(track: Readonly<Ref<HTMLElement | null>>, options: CarouselOptions) {
   const { count, canSwipe = () => true, initIndex = 0 } = options
@@ -44,17 +43,17 @@ export function useCarousel(track: Readonly<Ref<HTMLElement | null>>, options: C
     isSideways = false
   }
 
-  /** To be bound as a listener that is not passive. */
+  /** Needs a listener that isn't passive. */
   function onTouchmove(event: TouchEvent): void {
     if (!start || !canSwipe()) return
     const { clientX, clientY } = event.touches[0]
     const x = clientX - start.x
     const y = clientY - start.y
-    // Or the browser takes it for a scroll of its own, and ignores a tap that follows soon.
+    // Prevented, because a browser that starts to scroll ignores a tap shortly afterwards.
     if ((isSideways || Math.abs(x) > Math.abs(y)) && event.cancelable) event.preventDefault()
     if (!isSideways) {
       if (Math.max(Math.abs(x), Math.abs(y)) < SLOP) return
-      // Up and down is not for the carousel, whatever the finger does next.
+      // A touch that starts vertically never moves the carousel.
       if (Math.abs(y) >= Math.abs(x)) start = undefined
       else isSideways = true
       return

@@ -3,13 +3,12 @@ import type { ViewerImage } from '../../core/records'
 
 const SPAN = 10
 
-/** What stands around a place in a long list. */
 function createSliceWindow<T>(list: readonly T[], span: number) {
   const isInside = (index: number) => index >= 0 && index < list.length
   return {
     getNextList: (index: number) =>
       isInside(index) ? list.slice(index + 1, index + 1 + span) : [],
-    // One more than after it: the first one may lie half in sight.
+    // One item more than after the index, because the first one may be partly visible.
     getPrevList: (index: number) =>
       isInside(index) ? list.slice(Math.max(0, index - span - 1), index) : [],
   }
@@ -21,14 +20,14 @@ interface LazySwiperProps {
   initIndex: number
 }
 
-/** Of many pictures only those near the shown one get a slide; more come while the reader goes on. */
+/** Long lists get slides only near the current picture, and more while the user swipes. */
 export function useLazySwiper({ fullType, list, initIndex }: LazySwiperProps) {
   const isLazy = list.length > 2 * SPAN && (fullType === 1 || fullType === 2)
   const { getNextList, getPrevList } = createSliceWindow(list, SPAN)
   const lazyData = shallowReactive({
     isLazy,
     list,
-    /** Place of the window's first picture in the whole list. */
+    /** Index of the first slide in the whole list. */
     leftIndex: 0,
   })
 
@@ -38,7 +37,7 @@ export function useLazySwiper({ fullType, list, initIndex }: LazySwiperProps) {
     lazyData.leftIndex = index - before.length
   }
 
-  /** `index` is the place in the whole list. */
+  /** `index` counts in the whole list. */
   function swiperChange(index: number): void {
     if (!isLazy) return
     const { leftIndex, list: shown } = lazyData

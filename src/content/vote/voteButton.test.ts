@@ -36,16 +36,16 @@ test.each([
     label: 'detail.ended',
   },
   { name: 'voted', votes: [question('1', 1, 'a')], label: 'detail.hadVote' },
-])('$name: $label', async ({ votes, deadline, label }) => {
+])('the button label is $label ($name)', async ({ votes, deadline, label }) => {
   open(votes, deadline)
   await Promise.resolve()
   expect(voteButtonState.value.label).toBe(label)
 })
 
 test.each([
-  { name: 'one question left out', choices: ['1a', []], toast: '请' },
-  { name: 'too many options', choices: ['1a', ['2a', '2b', '2c']], toast: '题2' },
-  { name: 'all is chosen', choices: ['1a', ['2a', '2b']], toast: '' },
+  { name: 'an unanswered question shows a message', choices: ['1a', []], toast: '请' },
+  { name: 'too many options show a message', choices: ['1a', ['2a', '2b', '2c']], toast: '题2' },
+  { name: 'a complete vote is sent', choices: ['1a', ['2a', '2b']], toast: '' },
 ])('$name', async ({ choices, toast }) => {
   const toasts = vi.spyOn(host, 'showToastMessage').mockImplementation(() => {})
   const send = vi.spyOn(postApi, 'postVote').mockResolvedValue({ status: '1' })

@@ -27,14 +27,13 @@ export const voteButtonState = computed<VoteButtonState>(() => {
   return { label: votes.some(isChosen) ? 'detail.submitVote' : 'detail.vote' }
 })
 
-/** Why the choices cannot be sent as they are. */
 function voteProblem(): string {
   if (topic.value?.status === REMOVED) return text('detail.postnot')
   if (!voteButtonState.value.isComplete) return text('detail.submitVoteTips')
-  const crowded = voteList.value.find(
+  const invalid = voteList.value.find(
     ({ voteGroup, optionNum }) => Array.isArray(voteGroup) && voteGroup.length > Number(optionNum),
   )
-  return crowded ? text('detail.submitVoteOverTips', [crowded.subject, crowded.optionNum]) : ''
+  return invalid ? text('detail.submitVoteOverTips', [invalid.subject, invalid.optionNum]) : ''
 }
 
 let isSending = false
@@ -52,12 +51,12 @@ export async function submitVote(): Promise<void> {
     return
   }
   isSending = true
-  const sure = confirmChange(
+  const confirmation = confirmChange(
     postApi.postVote(uuid, voteAnswers()),
     () => loadTopicDetail(undefined, false),
     (post) => post.uuid === uuid && voteList.value.every(({ userSelected }) => userSelected),
   )
-  const answer = await withLoadingSign(sure)
+  const answer = await withLoadingSign(confirmation)
   isSending = false
   if (answer.status !== '0') {
     showOperationError(answer)

@@ -8,7 +8,7 @@ test.each([
   { path: '/user', id: '', code: undefined },
   { path: '/newpaper/channel', id: '3', code: undefined },
   { path: newspaperPath('/newpaper/any'), id: '', code: 'P26ABD3368EBC51' },
-])('$path with "$id" counts as $code', ({ path, id, code }) => {
+])('the page code of $path with id "$id" is $code', ({ path, id, code }) => {
   expect(findPageCode(path, id)).toBe(code)
 })
 
@@ -32,7 +32,7 @@ async function startTracker() {
   initOxm({ env: 'prod', appKeys: { prod: 'key' } }, '7')
 }
 
-test('page views wait for the tracker, which is tried again after a failure', async () => {
+test('page views are sent once the tracker has loaded, after a retry if necessary', async () => {
   await startTracker()
   script()!.dispatchEvent(new Event('error'))
   expect(script()).toBeNull()
@@ -45,7 +45,7 @@ test('page views wait for the tracker, which is tried again after a failure', as
   ])
 })
 
-test('the tracker waits for the user when the first answer was lost', async () => {
+test('the tracker starts when the user is known, even if the first request failed', async () => {
   vi.spyOn(console, 'log').mockReturnValue()
   const { applyConfig, applyUserInfo } = await import('../user/user')
   const { startAnalytics } = await import('./index')
@@ -59,7 +59,7 @@ test('the tracker waits for the user when the first answer was lost', async () =
   expect(script()).not.toBeNull()
 })
 
-test('no tracker is loaded over an open line', async () => {
+test('the tracker is not loaded over unencrypted HTTP', async () => {
   ;(window as TrackerWindow).qzSettings = { ANALYTICS_HOST: 'http://analytics.example' }
   await startTracker()
   expect(script()).toBeNull()

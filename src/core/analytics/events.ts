@@ -6,7 +6,7 @@ import { ANALYTICS_SDK_URL } from '../settings'
 import { buildPostTrackProps, buildViewDetailProps, type TrackedPost } from './postProps'
 import { isTrustedScript } from './scriptSource'
 
-/** What this client asks of the web analytics module. */
+/** The part of the analytics SDK that is used here. */
 interface AnalyticsSdk {
   init(settings: object): void
   login(userId: string): void
@@ -84,7 +84,7 @@ function flushTrackQueue(): void {
   }
 }
 
-/** Events that come before the service is ready wait for it. */
+/** Sends an event, or queues it until the analytics SDK has loaded. */
 export function trackEvent(eventName: string, properties?: object, callback?: () => void): void {
   if (!trackedEventNames.includes(eventName) || !ANALYTICS_SDK_URL) return
   queue.push({ eventName, properties, callback })

@@ -8,19 +8,19 @@ import { initOxm } from './pageViews'
 export { trackEvent, trackViewDetail } from './events'
 export { callOxm, reportNewspaperPageView, reportPageView } from './pageViews'
 
-/** Starts each service once, as soon as the user is known and the configuration names it. */
+/** Starts page view and event tracking, each once the user and its configuration are known. */
 export function startAnalytics(): void {
-  let monitoring = false
-  let events = false
+  let hasStartedPageViews = false
+  let hasStartedEvents = false
   watchEffect(() => {
     if (!isUserKnown()) return
     const userId = sensorsDistinctId.value
-    if (oxmConfig.value && !monitoring) {
-      monitoring = true
+    if (oxmConfig.value && !hasStartedPageViews) {
+      hasStartedPageViews = true
       initOxm(oxmConfig.value, userId)
     }
-    if (sensorsUrl.value && !events && !isBasicMode.value) {
-      events = true
+    if (sensorsUrl.value && !hasStartedEvents && !isBasicMode.value) {
+      hasStartedEvents = true
       initSensors({
         isGuest: Boolean(isGuest.value),
         sensorsUrl: sensorsUrl.value,

@@ -1,6 +1,6 @@
 type PageCode = string | Record<string, string>
 
-/** Codes by route path; where one path shows several pages, by the id that tells them apart. */
+/** Codes by route path. A path that shows several pages has one code per id. */
 const pageViewCodes: Record<string, PageCode> = {
   '/home': 'P22D673DD3A3104',
   '/list': {
@@ -62,17 +62,17 @@ const pageViewCodes: Record<string, PageCode> = {
   '/birthday': 'P540E1F7F422492',
 }
 
-const own = (table: object, key: string) => Object.prototype.hasOwnProperty.call(table, key)
+const hasOwn = (table: object, key: string) => Object.prototype.hasOwnProperty.call(table, key)
 
-/** Pages without a code are not counted. */
+/** Returns undefined for pages that are not counted. */
 export function findPageCode(path: string, id?: string): string | undefined {
-  if (!own(pageViewCodes, path)) return undefined
+  if (!hasOwn(pageViewCodes, path)) return undefined
   const entry = pageViewCodes[path]
   if (typeof entry === 'string') return entry
   if (!id) return undefined
-  return own(entry, id) ? entry[id] : entry.other
+  return hasOwn(entry, id) ? entry[id] : entry.other
 }
 
-/** The other pages of the newspaper share one code. */
+/** Newspaper pages without their own code are counted as "/newpaper". */
 export const newspaperPath = (path: string): string =>
-  path.startsWith('/newpaper/') && own(pageViewCodes, path) ? path : '/newpaper'
+  path.startsWith('/newpaper/') && hasOwn(pageViewCodes, path) ? path : '/newpaper'

@@ -13,13 +13,13 @@ type Oxm = (command: string, ...args: unknown[]) => void
 const hostOxm = (): Oxm | undefined =>
   typeof ZQ?.oxm === 'function' ? (ZQ.oxm as Oxm).bind(ZQ) : undefined
 
-/** Hands a command to whichever monitoring this host has. */
+/** Passes a command to the host's own monitoring, or without a host to the web tracker. */
 export function callOxm(command: string, ...args: unknown[]): void {
   if (!isPexa) callXqa(command, ...args)
   else if (!isBasicMode.value) hostOxm()?.(command, ...args)
 }
 
-/** With an event name the view itself is sent under it, else the page's code. */
+/** Reports the page's code. With `eventName` the web tracker gets the whole view as that event. */
 export function reportPageView(view: PageView, eventName?: string): void {
   const code = view?.path && findPageCode(view.path, view.id)
   const send = () => {

@@ -31,7 +31,7 @@ const templateNames = [
 const getPostTemplateName = (templateId: number | string): string =>
   templateNames[Number(templateId)] ?? ''
 
-/** The reports know this section by its older name. */
+/** The reports still use the former name of this section. */
 const sectionNames: Record<string, string> = { 行政之窗: '行政服务之窗' }
 
 export const buildViewDetailProps = (post: TrackedPost, address: string) => ({

@@ -5,28 +5,28 @@ import type { Post } from '../records'
 import { retryUntilLoaded } from '../retry/retryUntilLoaded'
 import type { PageView } from './types'
 
-// Pages report through this small file; what sends the reports loads behind the first screen.
+// Pages import only this small file. The analytics code itself loads after the first screen.
 type Analytics = typeof import('./index')
-const later = (report: (analytics: Analytics) => void) =>
+const withAnalytics = (report: (analytics: Analytics) => void) =>
   afterMount(async () => report(await retryUntilLoaded(() => import('./index'))))
 
 export const reportPageView = (view: PageView, eventName?: string) =>
-  later((analytics) => analytics.reportPageView(view, eventName))
+  withAnalytics((analytics) => analytics.reportPageView(view, eventName))
 
 export function trackViewDetail(post: Post & { openFrom?: string }): void {
   const address = window.location.href
-  later((analytics) => analytics.trackViewDetail(post, address))
+  withAnalytics((analytics) => analytics.trackViewDetail(post, address))
 }
 
 export const trackEvent = (eventName: string, properties?: object) =>
-  later((analytics) => analytics.trackEvent(eventName, properties))
+  withAnalytics((analytics) => analytics.trackEvent(eventName, properties))
 
 export const callOxm = (command: string, ...args: unknown[]) =>
-  later((analytics) => analytics.callOxm(command, ...args))
+  withAnalytics((analytics) => analytics.callOxm(command, ...args))
 
 const isOneOf = (...names: string[]) => names.includes(PACKAGENAME)
 
-/** The page view of the current route; posts and sections report theirs when they are known. */
+/** Reports a view of the current route. Posts and sections do that themselves after loading. */
 export function dispatchPageView(): void {
   const path = getRoutePath()
   const query = getHashQuery()
@@ -34,7 +34,7 @@ export function dispatchPageView(): void {
   if (isOneOf('index', 'dev', 'qelvorPeople')) {
     if (path === '/list') return
     if (path.includes('/newpaper')) {
-      later((analytics) => analytics.reportNewspaperPageView(path, query))
+      withAnalytics((analytics) => analytics.reportNewspaperPageView(path, query))
       return
     }
   }

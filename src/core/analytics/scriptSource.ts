@@ -5,7 +5,7 @@ import {
   PEXA_GATEWAY_TEST_HOST,
 } from '../settings'
 
-/** Foreign code runs with all rights of the page, so it comes from known places only. */
+/** Scripts have access to the whole page: load them only from this origin or configured hosts. */
 export function isTrustedScript(address: string): boolean {
   const { protocol, origin } = new URL(address, window.location.href)
   if (origin === window.location.origin) return true

@@ -1,6 +1,6 @@
 export interface PageView {
   path: string
-  /** Tells views of one path apart: a section, a module, a kind of page. */
+  /** Section, module or page type, if the path shows several pages. */
   id?: string
 }
 

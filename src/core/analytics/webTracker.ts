@@ -48,11 +48,11 @@ function scriptAddress(platform: TrackerStart['platform'], isBeta: boolean): str
   return platform === 'vaprel' ? PEXA_GATEWAY_TEST_HOST + GATEWAY_FILE : ANALYTICS_TEST_HOST + FILE
 }
 
-const MOST_TRIES = 5
+const MAX_TRIES = 5
 
 function loadXqaScript(start: TrackerStart, appKey: string, tries = 1): void {
   if (isLoaded || document.getElementById('oxm_f')) return
-  // Somebody else's tracker is at work already; our own queue means that a try has failed.
+  // Without a queue `q` another tracker is already running. With one, our own previous try failed.
   if (trackerWindow.xqa && !trackerWindow.xqa.q) return
 
   const { userId, platform = 'web', debug = false, data } = start
@@ -76,7 +76,7 @@ function loadXqaScript(start: TrackerStart, appKey: string, tries = 1): void {
   Object.assign(script, { TRACKER_CONFIG })
   script.async = true
   script.id = 'oxm_f'
-  // A new address each day, so that browsers keep the file for no longer.
+  // The date limits caching to one day.
   script.src = `${address}?_${new Date().toISOString().slice(0, 10)}`
   script.onload = () => {
     if (userId) callXqa('setUserId', userId)
@@ -86,7 +86,7 @@ function loadXqaScript(start: TrackerStart, appKey: string, tries = 1): void {
   }
   script.onerror = () => {
     script.remove()
-    if (tries >= MOST_TRIES) return
+    if (tries >= MAX_TRIES) return
     window.setTimeout(() => loadXqaScript(start, appKey, tries + 1), 1000 * 2 ** (tries - 1))
   }
   document.head.appendChild(script)

@@ -4,7 +4,7 @@ import { REMOVED, type ReviewStatus } from '../records/reviewStatus'
 import { postRequest, type ResponseEnvelope } from '../requests'
 import { postLoadApi } from './postLoadApi'
 
-/** How things stand at the services, for whoever got no answer to a change. What is gone is removed. */
+/** Current state of an item, to check a change without a response. Deleted items are `REMOVED`. */
 type Found<T> = Promise<ResponseEnvelope<Partial<T>>>
 
 const removed = { status: '0', data: { status: REMOVED } } as const
@@ -14,7 +14,6 @@ export async function lookUpPost(uuid: Id): Found<Post> {
   return answer.status === StatusCode.POST_GONE ? removed : answer
 }
 
-/** A picture, video or file in the text of a post. */
 export async function lookUpMedium(
   kind: 'images' | 'videos' | 'attachments',
   id: Id,
@@ -27,7 +26,7 @@ export async function lookUpMedium(
 export const getCommentReplyListApi = (data: ReplyPageRequest) =>
   postRequest<CommentRecord>({ url: '/qzapi/app/user/v1/post/comment/reply/list/get', data })
 
-/** A comment, or the reply to it that is named. Nothing is known where the comment is not. */
+/** Looks up a comment, or the reply `replyId` to it. */
 export async function lookUpComment(commentId: Id, replyId?: Id): Found<CommentText> {
   if (!commentId) return { status: '' }
   const page = { isNext: 0, pageSize: 200 } as const
@@ -36,6 +35,6 @@ export async function lookUpComment(commentId: Id, replyId?: Id): Found<CommentT
   if (!replyId || !answer.data) return answer
   const { top = [], list = [], allowUp } = answer.data.commentReplyList ?? {}
   const reply = [...(top ?? []), ...(list ?? [])].find((one) => one.commentReplyId === replyId)
-  // Behind so many others it may be there all the same.
+  // `allowUp`: the response does not contain all replies, so the missing one may still exist.
   return reply || allowUp ? { status: answer.status, data: reply } : removed
 }

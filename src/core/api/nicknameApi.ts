@@ -4,7 +4,7 @@ import { early } from '../requests/earlyRequests'
 
 const nickname = '/qzperson/app/user/v1/nickname'
 
-/** The avatar is uploaded before; its id comes with that answer. */
+/** `avatarId` is part of the response to the upload of the avatar. */
 export const nicknameApi = {
   getMyMaskList: () => getRequest<MyMasks>(early.myMasks()),
   getMyMaskSetting: () => getRequest<NicknameSetting>({ url: `${nickname}/setting` }),

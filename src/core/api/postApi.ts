@@ -19,7 +19,7 @@ import { path } from '../requests/path'
 import { postLoadApi } from './postLoadApi'
 import { postModeration } from './postModeration'
 
-/** A reason from the list, or one in the user's own words. */
+/** Contains either a reason from the list or one that the user has written. */
 export interface ReportBody {
   optionId: Id | ''
   reason: string | null
@@ -38,19 +38,19 @@ export interface BoardReportBody {
   optionIdList: Id[]
 }
 
-/** Requests of the author that ask for minutes between UTC and local time. */
+/** `timezoneOffset`: minutes from local time to UTC. */
 type TimezoneQuery = { timezoneOffset: number; postId?: Id }
 
 const loginFlag = true
 
-/** A file from the service may take its time. */
+/** Milliseconds. Large files take long on slow connections. */
 const FILE_TIMEOUT = 300000
 const uploadOptions = {
   headers: { 'Content-Type': 'multipart/form-data;' },
   config: { timeout: FILE_TIMEOUT },
 }
 
-/** Sends a body as a signed-in user to a fixed address. */
+/** Creates a request function that posts its argument to `url`. */
 const poster =
   <B>(url: string) =>
   (data: B) =>
@@ -86,7 +86,7 @@ export const postApi = {
       loginFlag,
     }),
 
-  /** `status` is the state before: 0 likes, 1 takes the like back. */
+  /** `status` is the state before the change: 0 adds a like, 1 removes it. */
   postLike: (id: Id, status: Flag) =>
     putRequest<null>({ url: '/qzapi/app/user/v1/post/like', data: { id, status }, loginFlag }),
   setPostFavorite: (postId: Id) =>

@@ -3,9 +3,9 @@ import { getRequest } from '../requests'
 import { early } from '../requests/earlyRequests'
 import { path } from '../requests/path'
 
-/** What brings a post to the screen; alone, since the first screen loads no other request of posts. */
+/** Separate from `postApi`, so that the first screen loads no more code than it needs. */
 export const postLoadApi = {
-  /** Ids may come with letters around them. */
+  /** Uses only the digits of `postId`, which may be surrounded by letters. */
   getTopDetail: (postId: Id) => getRequest<Post>(early.post(/\d+/.exec(postId)?.[0] ?? '')),
   get20PreviewDetail: (qrcodeId: string) =>
     getRequest<Post>({ url: path`/qzapi/app/user/v1/posts/preview/qrcode/${qrcodeId}` }),

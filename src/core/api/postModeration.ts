@@ -8,7 +8,7 @@ interface PatrolRequest {
   pageParam: { curPage: number; pageSize: number }
 }
 
-/** Pictures and videos take the reasons of a deletion without its scores. */
+/** Unlike other deletions, those of images and videos contain reasons but no scores. */
 interface MediaRejection {
   reasonIdList: (Id | null)[]
   memo: string
@@ -21,7 +21,7 @@ const loginFlag = true
 const post = (url: string, data?: object) => postRequest<null>({ url, data, loginFlag })
 const put = (url: string, data?: object) => putRequest<null>({ url, data, loginFlag })
 
-/** What moderators do with a post and all that belongs to it; a part of `postApi`. */
+/** Moderators' requests for a post, its comments and media. Part of `postApi`. */
 export const postModeration = {
   setPostReview: (id: Id) => post(path`/mngapi/app/mng/v1/posts/${id}/transfer/review`),
   approvePost: (id: Id) => put(path`/mngapi/app/mng/v1/posts/${id}/audit/approve`),

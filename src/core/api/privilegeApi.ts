@@ -18,7 +18,7 @@ export const privilegeApi = {
       params,
     }),
 
-  /** Each of the two spends a privilege. */
+  /** Changing and deleting a nickname each use up a privilege. */
   updateNickname: (data: { nicknameId: Id; nickname: string; userPrivilegeId: Id }) =>
     putRequest<null>({ url: nickname, data }),
   deleteNickname: (params: { nicknameId: Id; userPrivilegeId: Id }) =>

@@ -47,7 +47,7 @@ export const publishApi = {
   sectionPost: (data: PublishSectionPost) =>
     postRequest<{ url: string }>({ url: '/qzapi/app/user/v1/posts', data }),
 
-  /** Addresses for the host's upload; they send nothing themselves. */
+  /** The upload functions send nothing. They return URLs, to which the host uploads the files. */
   getPostImgUpload: (sectionId: Id) => path`/qzapi/app/user/v1/images/${sectionId}/upload`,
   getPostAttachUpload: (sectionId: Id) =>
     path`/qzmedia/app/user/v1/attachments/${sectionId}/upload`,

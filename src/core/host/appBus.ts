@@ -15,7 +15,6 @@ export interface VideoMessage {
   [more: string]: unknown
 }
 
-/** What travels between the community app and its pages, by key. */
 interface BusValues {
   admin: boolean
   audio: AudioMessage
@@ -61,40 +60,40 @@ const appBusKeys: string[] = [
 ] satisfies BusKey[]
 
 const handlers = new Map<string, Handler[]>()
-/** The last message of each key that came before anybody listened. */
-const early = new Map<string, unknown>()
+/** The last message of each key that arrived before there was a listener. */
+const undelivered = new Map<string, unknown>()
 
 export function dispatchBusMessage(message: unknown): void {
   const { key = '', value } = (message ?? {}) as { key?: string; value?: unknown }
   const isKnown = appBusKeys.includes(key)
   logInfo('commonbus', { isKnown, key })
   if (!isKnown) return
-  const listening = handlers.get(key)
-  if (!listening?.length) early.set(key, value)
-  for (const handler of [...(listening ?? [])]) handler(value as never)
+  const listeners = handlers.get(key)
+  if (!listeners?.length) undelivered.set(key, value)
+  for (const handler of [...(listeners ?? [])]) handler(value as never)
 }
 
-/** Ends with the calling component, or through the returned function. */
+/** Stops when the calling component unmounts, or when the returned function is called. */
 function onBus<K extends BusKey>(key: K, handler: (value: BusValues[K]) => void) {
   if (!appBusKeys.includes(key)) {
     logInfo('注册commonbus方法key不存在', key)
     return () => {}
   }
-  if (early.has(key)) {
-    const value = early.get(key)
-    early.delete(key)
+  if (undelivered.has(key)) {
+    const value = undelivered.get(key)
+    undelivered.delete(key)
     handler(value as BusValues[K])
   }
   handlers.set(key, [...(handlers.get(key) ?? []), handler])
   return stopOnUnmount(() => {
-    const left = [...(handlers.get(key) ?? [])]
-    const place = left.indexOf(handler)
-    if (place >= 0) left.splice(place, 1)
-    handlers.set(key, left)
+    const remaining = [...(handlers.get(key) ?? [])]
+    const place = remaining.indexOf(handler)
+    if (place >= 0) remaining.splice(place, 1)
+    handlers.set(key, remaining)
   })
 }
 
-/** The app has one line to each page; registering it again does nothing. */
+/** Starts receiving the messages of the app. Further calls do nothing. */
 export const listenAppBus = () => callExtBridge('addEventListener', 'bus', dispatchBusMessage)
 
 const on =

@@ -11,7 +11,6 @@ import type { Host, StorageOptions } from './types'
 const openAppPage = (name: string, more?: object) =>
   void extBridge.openWebview('qz', { name, ...more })
 
-/** What the community app does for each of its pages. */
 const appServices: Partial<Host> = {
   canLogin: true,
   goLogin: () => (isInIframe() ? browserHost.goLogin() : openAppPage('login')),
@@ -29,7 +28,7 @@ const appServices: Partial<Host> = {
   leaveLandscape: () => void emitBusVideoOrientation(false),
 }
 
-/** Pages that the community app shows in an ordinary web view, without the runtime. */
+/** For pages in an ordinary web view of the community app, without the runtime. */
 export const appPageHost: Host = { ...browserHost, ...appServices }
 
 const READ_TIMEOUT = 3000
@@ -39,7 +38,7 @@ async function remove(key: string, predicates: StorageOptions = {}): Promise<boo
   return answer.ok && answer.value !== false
 }
 
-/** Pages in the runtime inside the community app, which keeps their storage. */
+/** For pages in the runtime of the community app, which also stores their data. */
 export const appHost: Host = {
   ...messengerHost,
   ...appServices,

@@ -12,14 +12,14 @@ import type { Host } from './types'
 
 const nothing = () => {}
 
-/** Only the apps around a page pick files for it, and not for the pages in their ordinary web views. */
-function pickNothing(what: string): [] {
+/** Files can only be picked in the runtime. Anywhere else a toast says so. */
+function refusePicking(what: string): [] {
   const message = isApp() ? '当前页面暂不支持上传' : `请在社区App中上传${what}`
   slots.showToastPopup({ message })
   return []
 }
 
-/** What works in every web view; the other hosts lay their own services over it. */
+/** Works in every web view. The other hosts replace parts of it by their own services. */
 export const browserHost: Host = {
   keepsRecords: false,
   namesGuests: true,
@@ -68,8 +68,8 @@ export const browserHost: Host = {
   applyKeyboardMode: nothing,
   copyToClipboard: copyText,
 
-  chooseImage: async () => pickNothing('图片'),
-  pickFiles: async () => pickNothing('附件'),
+  chooseImage: async () => refusePicking('图片'),
+  pickFiles: async () => refusePicking('附件'),
   cropImage: async () => undefined,
   requestFileUpload: async () => ({}),
   requestFileDownload: async () => undefined,

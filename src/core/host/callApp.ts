@@ -10,7 +10,7 @@ interface AppObject {
   handleListenerMessageFromNative?: (callBackId: string, type: string, data: unknown) => void
 }
 
-/** `ok: false`: the app did not answer. */
+/** `ok: false`: the call was not possible, failed or timed out. */
 export type AppAnswer = { ok: true; value: unknown } | { ok: false }
 
 const extEventNames = [
@@ -41,7 +41,7 @@ const listeners = new Map<string, (value: unknown) => void>()
 let busListenerId = ''
 let callCount = 0
 
-/** Apple's web views pass text only; the app packs it as Base64 of UTF-8 there. */
+/** On iOS the app sends its data as text in Base64. */
 function decode(data: unknown): unknown {
   if (!isIOS()) return data
   if (typeof data !== 'string' || !data) return ''
@@ -78,7 +78,7 @@ function mayCall(kind: CallKind, eventName: string): boolean {
   return true
 }
 
-/** Calls the community app; resolves at once, and sends nothing, anywhere else. */
+/** Calls the community app. Outside the app it sends nothing and resolves at once. */
 export function callApp(
   kind: CallKind,
   eventName: string,

@@ -1,8 +1,8 @@
 import { deviceCode, getAppVersion } from '../page/userAgent'
 
 /**
- * What the first screen's requests and all later ones say alike. Those that the older app sends for
- * its pages have headers of their own: `legacy/entry/app.ts` and `legacy/standIns/sendRequest.ts`.
+ * Headers that the first screen's requests share with all later ones. Requests that the older app
+ * sends for its pages have other headers: `legacy/entry/app.ts` and `legacy/standIns/sendRequest.ts`.
  */
 export function everyRequestHeaders(platform: 'pexa' | 'h5'): Record<string, string> {
   const headers = {

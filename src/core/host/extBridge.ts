@@ -3,7 +3,6 @@ import type { CropRequest, StorageOptions } from './types'
 
 export { callApp }
 
-/** The app's answer, or nothing. */
 export async function callExtBridge(
   kind: CallKind,
   eventName: string,
@@ -17,7 +16,7 @@ export async function callExtBridge(
 const emit = (eventName: string, data: unknown, timeout?: number) =>
   callExtBridge('eventEmit', eventName, data, timeout)
 
-/** The community app's own services. Outside of it every call resolves with nothing. */
+/** Services of the community app. Outside the app every call resolves with undefined. */
 export const extBridge = {
   eventEmit: emit,
   openWebview: (page: 'webPage' | 'qz' | 'pexa', data: object) =>
@@ -48,7 +47,7 @@ export const copyFileForHost = (data: {
   targetFileName: string
 }) => emit('copyfiletozq', data)
 
-// These wait for the user or for a long piece of work, so they have no time limit.
+// No timeout: these wait for the user or for a long operation.
 export const downloadFileByApp = (data: { filePath: string; fileName: string; fileType: 0 | 1 }) =>
   emit('downloadFile', data, 0)
 export const cropImage = (data: CropRequest) => emit('cropper', data, 0)

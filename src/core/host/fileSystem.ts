@@ -11,7 +11,7 @@ const files = pexaHost.FileSystemManager as FileSystem
 let filesDir: string | undefined
 let cacheDir: string | undefined
 
-/** The host's folder for files that stay; empty where there is none. */
+/** The host's folder for permanent files; empty if it has none. */
 export const getFilesDirPath = async (): Promise<string> =>
   (filesDir ??= (await files.getFilesDir?.()) ?? '')
 
@@ -27,7 +27,7 @@ export async function fileExists(filePath: string): Promise<boolean> {
   }
 }
 
-/** Picked files may vanish; what shall be sent later is copied first. */
+/** Copies a picked file, which the host may delete, so that it can be uploaded later. */
 export async function copyFileIntoFilesDir(
   srcFilePath: string,
   targetFileName: string,

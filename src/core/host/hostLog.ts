@@ -9,7 +9,7 @@ function toText(value: unknown): string {
   if (typeof value === 'string') return value
   if (value === undefined) return 'none'
   try {
-    // An error's own members are hidden from JSON.
+    // JSON.stringify turns an error into "{}".
     return value instanceof Error ? String(value) : (JSON.stringify(value) ?? String(value))
   } catch {
     write('i', `[${PACKAGENAME}]hostLog::::a value could not be written as JSON`)
@@ -23,7 +23,7 @@ const entry =
     if (ZQ) write(type, `[${PACKAGENAME}]${toText(message)}::::${toText(details)}`)
   }
 
-/** The runtime's log; people who look for faults get it, so nothing personal may go in. */
+/** Writes to the runtime's log. Support staff can read it: never log personal data. */
 export const hostLog = {
   error: entry('e'),
   info: entry('i'),

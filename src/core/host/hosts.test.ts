@@ -34,7 +34,7 @@ afterEach(() => {
   vi.restoreAllMocks()
 })
 
-/** `answer` gives what the app sends back; without one it stays silent. */
+/** `answer` creates the app's response. Without it, the app never responds. */
 function inApp(answer?: (message: Message) => unknown, system = 'Android'): void {
   vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue(`${system} ZeforaApp Version:5`)
   ZQEXT.callNativeMethod = (kind, message, id) => {
@@ -48,31 +48,43 @@ async function read(host: typeof appHost) {
   return result
 }
 
-const silence = () => new Promise(() => {})
+const neverResolve = () => new Promise(() => {})
 test.each([
-  { name: 'stored text', getStorage: async () => '{"a":1}', result: { ok: true, value: { a: 1 } } },
-  { name: 'a refusal', getStorage: () => Promise.reject({}), result: { ok: true, value: null } },
-  { name: 'silence', getStorage: silence, result: { ok: false } },
-])('the messenger answers a read with $name', async ({ getStorage, result }) => {
+  {
+    name: 'returns the parsed value',
+    getStorage: async () => '{"a":1}',
+    result: { ok: true, value: { a: 1 } },
+  },
+  {
+    name: 'returns null if the runtime rejects the key',
+    getStorage: () => Promise.reject({}),
+    result: { ok: true, value: null },
+  },
+  { name: 'fails after a timeout', getStorage: neverResolve, result: { ok: false } },
+])('reading from the messenger $name', async ({ getStorage, result }) => {
   ZQ.getStorage = getStorage
   expect(await read(messengerHost)).toEqual(result)
 })
 
 test.each([
-  { name: 'a value', answer: () => '3', result: { ok: true, value: 3 } },
-  { name: 'nothing', answer: () => 'null', result: { ok: true, value: null } },
-  { name: 'silence', answer: undefined, result: { ok: false } },
-])('the community app answers a read with $name', async ({ answer, result }) => {
+  { name: 'returns the value', answer: () => '3', result: { ok: true, value: 3 } },
+  {
+    name: 'returns null if there is no value',
+    answer: () => 'null',
+    result: { ok: true, value: null },
+  },
+  { name: 'fails after a timeout', answer: undefined, result: { ok: false } },
+])('reading from the community app $name', async ({ answer, result }) => {
   inApp(answer)
   expect(await read(appHost)).toEqual(result)
 })
 
-test("an iPhone's app packs its answers", async () => {
+test('responses of the app on an iPhone are decoded from Base64', async () => {
   inApp(() => 'eyJhIjoi5L2gIn0=', 'iPhone')
   expect(await read(appHost)).toEqual({ ok: true, value: { a: '你' } })
 })
 
-test('a full browser storage says so, and keys of others are left alone', async () => {
+test('writing in a browser fails if the storage is full or the key is not one of ours', async () => {
   expect(await browserHost.setAppStorage(KEY, 2)).toBe(true)
   expect(await read(browserHost)).toEqual({ ok: true, value: 2 })
   expect(await browserHost.setAppStorage('qz_app_other', 1)).toBe(false)
@@ -82,36 +94,36 @@ test('a full browser storage says so, and keys of others are left alone', async 
   expect(await browserHost.setAppStorage(KEY, 3)).toBe(false)
 })
 
-test('a bus message waits for its first listener; only the last of a kind counts', () => {
-  let line = ''
+test('the first listener gets the last bus message that arrived before it, and then all new ones', () => {
+  let listenerId = ''
   inApp(({ kind, id }) => {
-    if (kind === 'addEventListener') line = id
+    if (kind === 'addEventListener') listenerId = id
   })
   listenAppBus()
-  const say = (value: number) => {
+  const send = (value: number) => {
     const message = JSON.stringify({ key: 'fontSize', value })
-    ZQEXT.handleListenerMessageFromNative(line, 'addEventListener', message)
+    ZQEXT.handleListenerMessageFromNative(listenerId, 'addEventListener', message)
   }
-  say(2)
-  say(4)
-  const heard: number[] = []
-  const stop = onBusFontSize((value) => heard.push(value))
-  say(5)
+  send(2)
+  send(4)
+  const received: number[] = []
+  const stop = onBusFontSize((value) => received.push(value))
+  send(5)
   stop()
-  say(1)
-  expect(heard).toEqual([4, 5])
+  send(1)
+  expect(received).toEqual([4, 5])
 })
 
 test('the swipe-back gesture stays locked until the last overlay has closed', () => {
-  const said: unknown[] = []
-  inApp(({ data }) => said.push(data.forbidden))
+  const locks: unknown[] = []
+  inApp(({ data }) => locks.push(data.forbidden))
   const releases = [pushBackHandler(() => {}), pushBackHandler(() => {})]
   for (const release of releases) release()
-  expect(said).toEqual(['prohibited', 'prohibited', 'prohibited', 'none'])
+  expect(locks).toEqual(['prohibited', 'prohibited', 'prohibited', 'none'])
 })
 
 test.each(['downloadFile', 'uploadFile'] as const)(
-  'whoever waits for %s hears that the host refused it',
+  '%s calls onError if the host rejects the call',
   async (method) => {
     ZQ[method] = () => Promise.reject({ errorCode: 1 })
     const onError = vi.fn()
@@ -125,12 +137,12 @@ test.each(['downloadFile', 'uploadFile'] as const)(
 )
 
 test.each([
-  { agent: 'Android', host: browserHost, said: '请在社区App中上传附件' },
-  { agent: 'Android ZeforaApp', host: appPageHost, said: '当前页面暂不支持上传' },
-])('pages in $agent that pick no files say "$said"', async ({ agent, host, said }) => {
+  { agent: 'Android', host: browserHost, message: '请在社区App中上传附件' },
+  { agent: 'Android ZeforaApp', host: appPageHost, message: '当前页面暂不支持上传' },
+])('picking files in "$agent" shows the toast "$message"', async ({ agent, host, message }) => {
   vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue(agent)
   const toast = vi.fn()
   fillSlots({ showToastPopup: toast })
   expect(await host.pickFiles()).toEqual([])
-  expect(toast).toHaveBeenCalledWith({ message: said })
+  expect(toast).toHaveBeenCalledWith({ message })
 })

@@ -16,7 +16,6 @@ function chooseHost(): Host {
  */
 export const hostManagesPages = isPexa
 
-/** The program that this page runs in; nothing else asks where it is. */
 export const host = chooseHost()
 
 export type { LoadingOptions, ShareData, ToastOptions } from './slots'

@@ -1,6 +1,6 @@
 import type { StorageRead } from './types'
 
-/** Reads JSON; text that is none is the value itself. */
+/** Parses JSON. Other text is returned unchanged. */
 export function parseStored(text: unknown): unknown {
   if (text === undefined || text === null || text === 'undefined') return null
   if (typeof text !== 'string') return text
@@ -20,7 +20,7 @@ export function getLocalStorage(key: string): StorageRead {
   }
 }
 
-/** Answers whether the value was stored; a full or forbidden store refuses. */
+/** Returns false if the storage is full or blocked. */
 export function setLocalStorage(key: string, value: unknown): boolean {
   try {
     window.localStorage.setItem(key, JSON.stringify(value) ?? 'undefined')

@@ -1,7 +1,6 @@
 import { isProd } from '../env'
 import { hostLog } from './hostLog'
 
-/** Production says nothing on the console. */
 export function consoleLog(...values: unknown[]): void {
   if (!isProd()) console.log(...values)
 }

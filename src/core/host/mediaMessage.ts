@@ -2,10 +2,9 @@ import { hostLog } from './hostLog'
 
 export interface MediaMessage {
   type: 'playStatusMng'
-  /** The player's. */
+  /** Id of the player. */
   id: string
   status: 'play' | 'pause'
 }
 
-/** Tells the host what plays; nothing waits for an answer. */
 export const sendMediaMessage = (message: MediaMessage): void => hostLog.info('media', message)

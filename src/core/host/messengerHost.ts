@@ -7,13 +7,13 @@ import { pexaHost, tryHost, vibrate } from './pexaHost'
 import { isAppStorageKey } from './storageKeys'
 import type { Host } from './types'
 
-/** Pages in the messenger's runtime. */
+/** For pages in the messenger's runtime. */
 export const messengerHost: Host = {
   ...browserHost,
 
   async getAppStorage(key) {
     if (!isAppStorageKey(key)) return { ok: true, value: null }
-    // The runtime refuses a key without a value; only silence is a failure.
+    // The runtime rejects a key without a value, so only a timeout is a failure.
     const answer = await withTimeout(tryHost('getStorage', { key }))
     if (!answer) return { ok: false }
     return { ok: true, value: answer.ok ? parseStored(answer.value) : null }

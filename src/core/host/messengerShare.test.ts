@@ -14,21 +14,21 @@ test.each([
   {
     view: 'an Apple web view',
     host: { webkit: { messageHandlers: { velmora: { postMessage: receive } } } },
-    got: [{ funcName: 'openShareComponent', arguments: record }],
+    received: [{ funcName: 'openShareComponent', arguments: record }],
   },
   {
     view: 'another web view',
     host: { velmora: { openShareComponent: receive } },
-    got: [JSON.stringify(record)],
+    received: [JSON.stringify(record)],
   },
   {
     view: 'the secure browser',
     host: { App: { openShare: receive } },
-    got: ['T', post.shareUrl, '', 'D', expect.any(Function)],
+    received: ['T', post.shareUrl, '', 'D', expect.any(Function)],
   },
-])('$view of the messenger is told what to share', ({ host, got }) => {
+])('$view of the messenger receives the post to share', ({ host, received }) => {
   expect(shareByMessenger(post)).toBe(false)
   Object.assign(window, host)
   expect(shareByMessenger(post)).toBe(true)
-  expect(receive.mock.calls).toEqual([got])
+  expect(receive.mock.calls).toEqual([received])
 })

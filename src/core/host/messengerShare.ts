@@ -1,11 +1,11 @@
 import type { ShareData } from './slots'
 import { ZQ } from './zq'
 
-/** What the messenger gives to web pages, which have no runtime. */
+/** Objects that the messenger offers to web pages outside its runtime. */
 interface MessengerWindow {
   webkit?: { messageHandlers?: { velmora?: { postMessage(message: object): void } } }
   velmora?: Record<string, unknown>
-  /** Of the secure browser. */
+  /** Exists in the secure browser only. */
   App?: {
     openShare?: (
       title: string,
@@ -24,8 +24,8 @@ const toRecord = (data: ShareData) => ({
   imageUrl: data.imageUrl ?? data.imgUrl,
 })
 
-/** Apple's web views take messages, all others calls; answers whether there was anyone to tell. */
-function tell(method: string, funcName: string, record: object): boolean {
+/** Sends a message on iOS, calls a method elsewhere. Returns false if neither is possible. */
+function callMessenger(method: string, funcName: string, record: object): boolean {
   const { webkit, velmora } = window as MessengerWindow
   const handler = ZQ ? undefined : webkit?.messageHandlers?.velmora
   const bridge = ZQ ?? velmora
@@ -36,14 +36,14 @@ function tell(method: string, funcName: string, record: object): boolean {
   return true
 }
 
-/** Tells the messenger what its own share entry shall send. */
+/** Sets what the messenger's own share button sends. */
 export const openMessengerShare = (data: ShareData): boolean =>
-  tell('initTitleBarRight', 'share', { ...toRecord(data), showAdjustFont: true })
+  callMessenger('initTitleBarRight', 'share', { ...toRecord(data), showAdjustFont: true })
 
-/** Opens the messenger's choice of whom to send it to. */
+/** Opens the messenger's list of recipients. Returns false if it can't share from this page. */
 export function shareByMessenger(data: ShareData): boolean {
   const record = { ...toRecord(data), shareType: data.imgUrl ? 'image-txt' : 'text' }
-  if (tell('openShareComponent', 'openShareComponent', record)) return true
+  if (callMessenger('openShareComponent', 'openShareComponent', record)) return true
   const { App } = window as MessengerWindow
   if (!App?.openShare) return false
   const { title = '', shareUrl = '', imgUrl = '', digest = '' } = data

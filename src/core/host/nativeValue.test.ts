@@ -13,6 +13,6 @@ test.each<[unknown, unknown]>([
   ['[1]', [1]],
   [{ a: '{}' }, { a: '{}' }],
   ['{"a":"{\\"b\\":\\"null\\"}","c":"7","d":"{}"}', { a: { b: null }, c: '7', d: '' }],
-])('the app says %j, pages read %j', (said, read) => {
-  expect(parseNativeValue(said)).toEqual(read)
+])('%j from the app is parsed as %j', (sent, parsed) => {
+  expect(parseNativeValue(sent)).toEqual(parsed)
 })

@@ -1,16 +1,16 @@
 const fixedValues: Record<string, unknown> = { null: null, undefined: undefined }
 
-/** Members that are records again, or say "nothing", are opened; other texts stay texts. */
-function openMembers(value: object): void {
-  const members = value as Record<string, unknown>
-  for (const key of Object.keys(members)) {
-    if (typeof members[key] !== 'string') continue
-    const opened = parseNativeValue(members[key])
-    if (typeof opened === 'object' || opened === undefined || opened === '') members[key] = opened
+/** Parses text fields that contain a JSON object or mean "no value". Other texts stay unchanged. */
+function parseTextFields(value: object): void {
+  const fields = value as Record<string, unknown>
+  for (const key of Object.keys(fields)) {
+    if (typeof fields[key] !== 'string') continue
+    const parsed = parseNativeValue(fields[key])
+    if (typeof parsed === 'object' || parsed === undefined || parsed === '') fields[key] = parsed
   }
 }
 
-/** An answer of the community app as pages use it: the app writes "nothing" in many ways. */
+/** Parses a value from the community app, which has many ways to write "no value". */
 export function parseNativeValue(value: unknown): unknown {
   if (typeof value !== 'string') return value
   if (['""', "''", '{}'].includes(value)) return ''
@@ -18,7 +18,7 @@ export function parseNativeValue(value: unknown): unknown {
   if (word === 'null' || word === 'undefined') return fixedValues[word]
   try {
     const parsed: unknown = JSON.parse(value)
-    if (typeof parsed === 'object' && parsed !== null) openMembers(parsed)
+    if (typeof parsed === 'object' && parsed !== null) parseTextFields(parsed)
     return parsed
   } catch {
     return value

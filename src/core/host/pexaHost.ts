@@ -10,7 +10,7 @@ function logHostError(name: string, error: unknown): void {
   hostLog.error(name, error)
 }
 
-/** Resolves whether the host did it; a refusal, or a method that it lacks, is logged. */
+/** Calls a method of the runtime. If it fails or is missing, logs that and gives `ok: false`. */
 export async function tryHost(
   method: string,
   argument?: unknown,
@@ -34,14 +34,14 @@ async function call(...args: Parameters<typeof tryHost>): Promise<unknown> {
 const FileSystemManager = ZQ?.getFileSystemManager?.() ?? {}
 const audioManager = ZQ?.getBackgroundAudioManager?.() ?? {}
 
-/** A call that the host refuses brings no event; whoever waits for one would wait for ever. */
+/** A host that rejects the call runs no callback. The caller still gets its `onError`. */
 async function transfer(
   method: string,
   { onProgress, onSuccess, onError }: FileDownloadOptions | FileUploadOptions,
   argument: object,
   logName = method,
 ): Promise<unknown> {
-  // The host calls these whatever the caller gave.
+  // The host calls all three, even if the caller has passed none.
   const callbacks = {
     onProgress: (progress: unknown) => onProgress?.(progress),
     onSuccess: (answer: unknown) => onSuccess?.(answer),
@@ -64,7 +64,10 @@ function initPexaUpdateManager(): void {
   manager?.onCheckForUpdate?.((value: unknown) => hostLog.info('onCheckForUpdate', value))
 }
 
-/** The messenger's runtime. A failed call is logged and resolves with nothing. */
+/**
+ * Methods of the messenger's runtime. A failed call is logged and resolves with undefined; only
+ * `getZQInfo` and `getDeviceInfo` reject.
+ */
 export const pexaHost = {
   getZQInfo: async () => (ZQ?.getZQInfo as HostMethod | undefined)?.(),
   initPexaUpdateManager,

@@ -9,7 +9,7 @@ import type { ChooseImageOptions, MediaFile, PickedFile, PickFilesOptions } from
 
 type ConvertedFile = Pick<MediaFile, 'tempFilePath' | 'size'>
 
-/** Pictures of a post that is being written stay; others may be cleared away. */
+/** Pictures for a new post must last until it is sent. All others can go to the cache. */
 async function getTargetPath(): Promise<string> {
   try {
     if (!window.location.hash.startsWith('#/post')) return await getCacheDirPath()
@@ -34,7 +34,7 @@ function applyPickedFileInfo(picked: PickedFile, converted: ConvertedFile): Pick
   })
 }
 
-/** Browsers cannot show what phones photograph. A picture that cannot be converted stays. */
+/** Browsers can't show HEIC pictures. Resolves with undefined if nothing was converted. */
 async function toJpeg(path: string): Promise<ConvertedFile | undefined> {
   const extension = getFileExtension(getFileNameFromPath(path)).toLowerCase()
   if (extension !== 'heic' && extension !== 'heif') return undefined

@@ -1,13 +1,13 @@
 export interface ToastOptions {
   message: string
-  /** Milliseconds, 3000 when not given. */
+  /** Milliseconds; 3000 if missing. */
   time?: number
   type?: string
   position?: 'bottom' | 'center' | 'top'
 }
 
 export interface LoadingOptions {
-  /** Least milliseconds that the overlay stays once shown. */
+  /** The overlay stays visible for at least this many milliseconds. */
   minTime?: number
   type?: 'fullLoading' | 'sendLoading'
   message?: string
@@ -24,17 +24,16 @@ export interface ShareData {
   [more: string]: unknown
 }
 
-/** What the core needs from the layers above it; the application puts its own functions here. */
+/** Functions of the application that the core needs but must not import. `fillSlots` sets them. */
 export const slots = {
   showToastPopup(_toast: ToastOptions): void {},
-  /** Returns the function that removes the overlay. */
   showLoadingOverlay(_options?: LoadingOptions): () => void {
     return () => {}
   },
   openSharePopup(_data: ShareData): void {},
-  /** Completes share data in place: default picture, address marked as shared, plain digest. */
+  /** Changes the given record: adds a default picture, marks the URL as shared, removes HTML. */
   normalizeShareData(_data: ShareData): void | Promise<void> {},
-  /** Put before the names of converted pictures while the composer is open. */
+  /** Subfolder for the pictures of the open composer. */
   getEditorFilePrefix(): string {
     return ''
   },

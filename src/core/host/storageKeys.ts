@@ -21,10 +21,10 @@ const keys = [
   'qz_app_pre_api_data',
 ]
 
-/** Before the number of an opened page: the slot for what that page hands back. */
+/** Followed by the number of an opened page: the storage key for that page's result. */
 export const CALLBACK_ID_PREFIX = 'qz_app_pre_callback_id_'
 const prefixes = [CALLBACK_ID_PREFIX, 'qz_app_pre_section_id_', 'qz_app_pre_hot_id_']
 
-/** Pages share the host's storage with others and may touch only their own keys. */
+/** Other applications use the same storage of the host: pages may only touch these keys. */
 export const isAppStorageKey = (key: string): boolean =>
   keys.includes(key) || prefixes.some((prefix) => key.startsWith(prefix))

@@ -6,13 +6,13 @@ interface TopWindowMessage {
   data?: unknown
 }
 
-/** Pages that the PC site shows as a dialog of its own. */
+/** Pages that the PC site replaces by a dialog. */
 const dialogs = [
   { mark: '/#/denounce?uuid', type: 'denounce' },
   { mark: '/#/applydel?uuid', type: 'applydel' },
 ]
 
-/** Tells the PC site's page around this one; only a page of the same origin hears it. */
+/** Sends a message to the PC site around this page. Only a page of the same origin receives it. */
 export function postToTopWindow({ key, data }: TopWindowMessage): void {
   const dialog =
     key === 'url' && typeof data === 'string' && dialogs.find(({ mark }) => data.includes(mark))
@@ -22,7 +22,7 @@ export function postToTopWindow({ key, data }: TopWindowMessage): void {
   window.top?.postMessage({ ...message, from: 'h5' }, window.location.origin)
 }
 
-/** The PC site has pages of its own for some phone pages. */
+/** Phone pages that the PC site replaces by its own pages. */
 const pcPages = [
   { packageName: 'space', mark: '#/mask', path: '/next/space/#/mask' },
   { packageName: 'plus', mark: '/gallery', path: '/next/plus/#/gallery' },
@@ -35,7 +35,7 @@ export function postUrlToTopWindow(link: { href: string; packageName?: string })
   postToTopWindow({ key: 'url', data })
 }
 
-/** Lays a page over this one; closing that page takes the frame away. */
+/** Shows a page in an iframe over this one. `leavePage` removes the iframe. */
 export function openReplyIframe(address: string): void {
   if (!/^https?:\/\//.test(address)) return
   const frame = document.createElement('iframe')

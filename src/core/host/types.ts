@@ -1,11 +1,11 @@
 import type { LoadingOptions, ShareData, ToastOptions } from './slots'
 
-/** `ok: false` means that nobody answered; a key without a value gives null. */
+/** `ok: false`: reading failed or timed out. A key without a value gives null. */
 export type StorageRead = { ok: true; value: unknown } | { ok: false }
 
-/** What the community app's storage understands beside the key; other hosts ignore it. */
+/** Options of the community app's storage. Other hosts ignore them. */
 export interface StorageOptions {
-  /** Milliseconds to wait for the app, 3000 when not given, 0 without limit. */
+  /** Milliseconds; 3000 if missing. 0: no timeout. */
   timeout?: number
   [predicate: string]: unknown
 }
@@ -41,9 +41,9 @@ export interface PickFilesOptions {
 }
 
 export interface CropRequest {
-  /** Gets the picture. */
+  /** The app uploads the cropped picture to this URL. */
   serverUrl: string
-  /** Without it the user picks one. */
+  /** If missing, the user picks a picture. */
   imgUrl?: string
   camera?: boolean
   shape: 'rect' | 'round'
@@ -74,42 +74,40 @@ export interface FileDownloadOptions extends TransferCallbacks {
   url: string
   filePath?: string
   fileName?: string
-  /** What readers call the file, for hosts that show it to them. */
+  /** File name that some hosts show to the user. */
   title?: string
   /** Bytes. */
   size?: number
-  /** How much of it has come, in percent; only some hosts know. */
+  /** Only some hosts call this. */
   onPercent?: (percent: number) => void
   method?: string
   header?: Record<string, unknown>
   body?: unknown
 }
 
-/** All that pages ask of the program they run in. Nothing here throws or rejects. */
+/** Services of the program that a page runs in. No method throws or rejects. */
 export interface Host {
-  /** The community app keeps lists itself: write one record, read pages, remove by ids. */
+  /** True if the host manages stored lists: it writes, pages and deletes single records. */
   readonly keepsRecords: boolean
-  /** Page views of guests are counted under a common name. */
+  /** True if the page views of all guests are reported with the same user id. */
   readonly namesGuests: boolean
 
-  /** Writes to the console outside production. */
+  /** Writes to the console, except in production. */
   consoleLog(...values: unknown[]): void
   logInfo(tag: string, details?: unknown): void
   logError(tag: string, details?: unknown): void
 
-  /** `showMode` is the community app's own choice of look. */
+  /** `showMode` selects a design of the community app. Other hosts ignore it. */
   showToastMessage(toast: ToastOptions & { showMode?: number }): void
   /** Returns the function that removes the overlay. */
   openLoadingOverlay(options?: LoadingOptions): () => void
 
   getAppStorage(key: string, options?: StorageOptions): Promise<StorageRead>
-  /** Resolves whether the value was stored. */
   setAppStorage(key: string, value: unknown): Promise<boolean>
-  /** Resolves whether the host did it. */
   removeAppStorage(key: string, options?: StorageOptions): Promise<boolean>
 
   readonly canLogin: boolean
-  /** `isAsked`: a tap wants it, and gets a word where nobody can sign in. */
+  /** `isAsked`: the user has tapped, so a toast appears if signing in is not possible here. */
   goLogin(isAsked?: boolean): void
   requestLogout(type?: string): void
   openBasicMode(): void
@@ -121,7 +119,7 @@ export interface Host {
   shareToOstrel(data: ShareData): void
 
   setCaptureProtection(on: boolean): void
-  /** Counts who needs it: the gesture comes back when the last of them lets go. */
+  /** Calls are counted: each call with true needs one with false before the gesture works again. */
   forbidSwipeBack(on: boolean): void
   vibrate(): void
   enterLandscape(): void
@@ -129,18 +127,15 @@ export interface Host {
   applyKeyboardMode(mode?: string): void
   hideKeyboard?(): void
   /**
-   * Only where a bar of the host names the page: returns the function that hides it again. Forms have
-   * a cross there in place of the arrow.
+   * Exists only if the host shows the title in its own bar. Returns the function that hides the bar.
+   * `hasCross`: the bar shows a cross instead of the back arrow.
    */
   showTitle?(title: string, hasCross?: boolean): () => void
-  /** Resolves whether it was copied. */
   copyToClipboard(text: string): Promise<boolean>
 
-  /** Pictures or videos; an empty list when nothing was chosen. */
   chooseImage(options?: ChooseImageOptions): Promise<MediaFile[]>
-  /** An empty list when nothing was picked. */
   pickFiles(options?: PickFilesOptions): Promise<PickedFile[]>
-  /** Lets the user cut a picture and uploads it; nothing where only the community app can. */
+  /** Lets the user crop a picture and uploads it. Does nothing in hosts that can't crop. */
   cropImage(request: CropRequest): Promise<unknown>
   requestFileUpload(options: FileUploadOptions): Promise<unknown>
   requestFileDownload(options: FileDownloadOptions): Promise<unknown>

@@ -2,7 +2,7 @@ import { isPexa } from '../env'
 import { appInfo, type HostWindowInfo, hostWindowInfo } from '../state/app'
 import { pexaHost } from './pexaHost'
 
-/** The host counts in physical pixels. Runs at start and after each turn of the phone. */
+/** Reads the safe areas, which change when the phone is rotated. The host gives physical pixels. */
 export async function loadSafeAreaInsets(): Promise<HostWindowInfo | undefined> {
   if (!isPexa) return undefined
   const info = (await pexaHost.getWindowInfo()) as HostWindowInfo | undefined

@@ -2,7 +2,7 @@ import { lang } from '../env'
 import { appIdTable } from '../settings'
 import { appInfo } from '../state/app'
 
-/** Empty where a package is not a mini-program. The English one holds the pages of all. */
+/** Empty if the package is not a mini-program. A single English mini-program contains all pages. */
 export function getPackageAppId(packageName: string): string {
   const ids = appIdTable[appInfo.env] ?? {}
   return ids[`${lang === 'en' ? 'qelvorPeople' : packageName}_appId`] ?? ''

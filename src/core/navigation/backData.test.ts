@@ -17,7 +17,7 @@ beforeEach(async () => {
   await goTo('#/list')
 })
 
-test('a result comes back once, when the page that waits is in sight again', async () => {
+test('a waiting page gets its result once, when it is visible again', async () => {
   const received = vi.fn()
   awaitBackData(ID, received)
   await goTo(`#/edit?backId=${ID}`)
@@ -31,7 +31,7 @@ test('a result comes back once, when the page that waits is in sight again', asy
   expect(window.localStorage.getItem(ID)).toBeNull()
 })
 
-test('a later page takes the place of an earlier one; a page may leave nothing', async () => {
+test('the result is undefined if another page is opened instead, or if the page returns none', async () => {
   window.localStorage.setItem(ID, '"from an older page"')
   const [first, second] = [vi.fn(), vi.fn()]
   awaitBackData(ID, first)
@@ -42,7 +42,7 @@ test('a later page takes the place of an earlier one; a page may leave nothing',
   expect(second.mock.calls).toEqual([[undefined]])
 })
 
-test('pages that wait may lie over each other', async () => {
+test('a page can wait for a result while the page below waits for its own', async () => {
   const [lower, upper] = [vi.fn(), vi.fn()]
   awaitBackData(ID, lower)
   await goTo(`#/edit?backId=${ID}`)
@@ -57,7 +57,7 @@ test('pages that wait may lie over each other', async () => {
 })
 
 test.each(['qz_app_common_draft_data', `${ID}x`, 'qz_app_pre_callback_id_'])(
-  'a link cannot make a page write to "%s"',
+  'a link cannot make a page write to the storage key "%s"',
   async (backId) => {
     await goTo(`#/edit?backId=${backId}`)
     await storeBackData('x')

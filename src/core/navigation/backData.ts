@@ -6,22 +6,22 @@ import { CALLBACK_ID_PREFIX } from '../host/storageKeys'
 import { getQueryText } from '../page/url'
 import { isInIframe } from '../page/userAgent'
 
-interface Waiting {
+interface WaitingPage {
   backId: string
-  /** Route of the page that waits; pages of one package may share this document. */
+  /** Hash of the waiting page, since several pages can share this document. */
   route: string
   callback: (data: unknown) => void
 }
-/** The page on top is the last; below it may be others of this document that wait as well. */
-let waits: Waiting[] = []
+/** The pages of this document that wait for a result. The last one is on top. */
+let waits: WaitingPage[] = []
 
-const isInSight = ({ route }: Waiting) => isPexa || route === window.location.hash
+const isOnScreen = ({ route }: WaitingPage) => isPexa || route === window.location.hash
 
-/** An address that anybody wrote must not name another place in the storage. */
+/** Anybody can write a link: its `backId` must not overwrite other keys of the storage. */
 const isCallbackId = (backId: string) =>
   backId.startsWith(CALLBACK_ID_PREFIX) && /^\d+$/.test(backId.slice(CALLBACK_ID_PREFIX.length))
 
-/** Keeps a result for the page that opened this one; nothing is kept where nobody waits. */
+/** Stores the result for the page that opened this one. Does nothing if no page waits for it. */
 export async function storeBackData(data?: unknown): Promise<void> {
   const backId = getQueryText('backId')
   if (data !== undefined && isCallbackId(backId)) await host.setAppStorage(backId, data)
@@ -31,41 +31,41 @@ interface Awaited {
   backId: string
   about?: Record<string, unknown>
 }
-/** The history entry keeps what the page waits for, in case the phone drops the page meanwhile. */
-const noteAwaited = (awaited?: Awaited) =>
+/** The history entry survives if the phone discards the page while it waits. */
+const saveAwaited = (awaited?: Awaited) =>
   window.history.replaceState({ ...window.history.state, awaited }, '')
 
-/** A page has one other page open at a time, so its earlier wait ends here, without a result. */
+/** A page waits for one result at a time: an earlier wait ends with undefined. */
 export function awaitBackData(
   backId: string,
   callback: (data: unknown) => void,
   about?: Record<string, unknown>,
 ): void {
-  const replaced = waits.filter(isInSight)
+  const replaced = waits.filter(isOnScreen)
   waits = waits.filter((wait) => !replaced.includes(wait))
   for (const wait of replaced) wait.callback(undefined)
   waits.push({ backId, route: window.location.hash, callback })
-  // A page that was opened earlier and never read may have left a result under this number.
+  // An earlier page may have stored a result under the same id that was never read.
   host.removeAppStorage(backId)
-  noteAwaited({ backId, about })
+  saveAwaited({ backId, about })
 }
 
 /**
- * Called while a page is set up. If the phone dropped the page while another one was open over it,
- * `take` gets the result of that one, and what `navigateTo` was told about it under this name.
+ * Call this in a page's setup. If the phone discarded the page while it waited for a result, `take`
+ * gets that result, and the value that `navigateTo` got under this name in `about`.
  */
 export function resumeWaiting<T, About>(
   name: string,
   take: (result: T | undefined, about: About) => unknown,
 ): void {
   const { backId, about }: Partial<Awaited> = window.history.state?.awaited ?? {}
-  if (!backId || about?.[name] === undefined || waits.some(isInSight)) return
+  if (!backId || about?.[name] === undefined || waits.some(isOnScreen)) return
   const callback = (data: unknown) => void take(data as T | undefined, about[name] as About)
   waits.push({ backId, route: window.location.hash, callback })
   if (!document.hidden) void deliverBackData()
 }
 
-/** A result can be had once. */
+/** Removes the result from the storage, so that it is used only once. */
 export async function readBackData(backId: string): Promise<unknown> {
   const read = await host.getAppStorage(backId)
   host.removeAppStorage(backId)
@@ -74,16 +74,16 @@ export async function readBackData(backId: string): Promise<unknown> {
 }
 
 export async function deliverBackData(): Promise<void> {
-  const waiting = waits.find(isInSight)
+  const waiting = waits.find(isOnScreen)
   if (!waiting) return
-  // Pages that were left by going back several steps get nothing any more.
-  for (const left of waits.splice(waits.indexOf(waiting) + 1)) left.callback(undefined)
+  // The user went back several steps at once: the pages in between get no result.
+  for (const skipped of waits.splice(waits.indexOf(waiting) + 1)) skipped.callback(undefined)
   waits.pop()
-  noteAwaited()
+  saveAwaited()
   waiting.callback(await readBackData(waiting.backId))
 }
 
-/** Delivers when the waiting page is in sight again, whichever way it comes back. */
+/** Delivers a result as soon as the waiting page is visible again. */
 export function initBackData(): void {
   document.addEventListener('visibilitychange', () => {
     if (!document.hidden) deliverBackData()
@@ -93,7 +93,7 @@ export function initBackData(): void {
     if (waits.some((wait) => wait.backId === backId)) deliverBackData()
   })
   if (!isInIframe()) return
-  // On the PC site a page lies over this one in a frame and takes that away when it closes.
+  // On the PC site the other page is in an iframe over this one, which is removed when it closes.
   new MutationObserver((changes) => {
     const removed = changes.flatMap((change) => Array.from(change.removedNodes))
     if (removed.some((node) => (node as Element).className === 'reply-iframe')) deliverBackData()

@@ -3,15 +3,15 @@ import { withTimeout } from '../page/withTimeout'
 import { storeBackData } from './backData'
 import { isVideoFullscreen, setVideoFullscreen } from './videoFullscreen'
 
-/** Going back may take a while; a second tap meanwhile would take the page before along. */
+/** Milliseconds. Going back takes a moment, and a second tap would close the previous page too. */
 const LEAVING_TIME = 1000
 let leavingSince = Number.NEGATIVE_INFINITY
-// That page has gone, and may be opened and closed again within the same second.
+// The page has closed. The user can open it again and close it within the same second.
 window.addEventListener('hashchange', () => {
   leavingSince = Number.NEGATIVE_INFINITY
 })
 
-/** Leaves the page and hands `data` to the page that opened it, if that one waits for it. */
+/** Closes the page. If the page that opened it waits for a result, that page gets `data`. */
 export async function closePage(data?: unknown): Promise<void> {
   if (isVideoFullscreen.value) {
     setVideoFullscreen(false)
@@ -19,7 +19,7 @@ export async function closePage(data?: unknown): Promise<void> {
   }
   const address = window.location.href
   await withTimeout(storeBackData(data))
-  // Hosts tell the opener as soon as this page is gone; the result has to be there by then.
+  // The opener reads the result as soon as this page has closed: give the host time to store it.
   await new Promise((resolve) => window.setTimeout(resolve, 100))
   const isLeaving = performance.now() - leavingSince < LEAVING_TIME
   if (isLeaving || window.location.href !== address) return
@@ -28,8 +28,8 @@ export async function closePage(data?: unknown): Promise<void> {
 }
 
 /**
- * For what comes after an answer or a pause: closes the page that is open now, and does nothing
- * when the reader has left it meanwhile.
+ * Returns a `closePage` to call after a response or a delay. It does nothing if the user has left the
+ * current page in the meantime.
  */
 export function pageCloser(): typeof closePage {
   const address = window.location.href

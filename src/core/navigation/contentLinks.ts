@@ -13,24 +13,24 @@ import { navigateTo } from './navigateTo'
 const openMask = (maskId: string) =>
   navigateTo({ url: '/mask', packageName: 'space', query: { maskId } })
 
-async function openMaskOnceKnown(maskId: string): Promise<unknown> {
+async function openMaskWhenUserKnown(maskId: string): Promise<unknown> {
   const isStillHere = samePageCheck()
   await withLoadingSign(new Promise<void>(whenUserKnown), isStillHere)
   if (!isStillHere()) return undefined
   return isKnownGuest.value ? host.goLogin() : openMask(maskId)
 }
 
-/** Opens the public page of a mask; answers nothing where masks are not shown. */
+/** Opens the public page of a mask. Returns undefined if no page opens. */
 export function openMaskSpace(maskId?: string | null): Promise<unknown> | undefined {
   if (isBasicMode.value || !maskId || isStandaloneWeb) return undefined
   if (!masksNeedLogin) return openMask(maskId)
-  if (!isUserKnown()) return openMaskOnceKnown(maskId)
+  if (!isUserKnown()) return openMaskWhenUserKnown(maskId)
   if (!isKnownGuest.value) return openMask(maskId)
   host.goLogin()
   return undefined
 }
 
-/** Handles a click on a link inside a post's or comment's text; answers whether it was one. */
+/** For clicks in the text of a post or comment. Returns true if it has handled the click. */
 export function handleContentLinkClick(
   event: Event,
   { t }: { t: (key: TextKey) => string },
@@ -57,7 +57,7 @@ export function handleContentLinkClick(
   if (/^mailto:/i.test(address) && hostManagesPages && isApp()) {
     navigateTo({ qzPage: { name: 'sysmail', address } })
   } else if (/^(mailto|tel):/i.test(address)) {
-    // The phone's own programs; no other scheme may come through, least of all a script.
+    // These open apps of the phone. Allow no other scheme: `javascript:` would run a script.
     window.location.href = address
   } else {
     navigateTo({ url: /^www\./i.test(address) ? `https://${address}` : address })

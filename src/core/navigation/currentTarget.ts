@@ -12,23 +12,23 @@ async function getBirthdayUrl(): Promise<string> {
   return `${isProd() ? BIRTHDAY_ORIGIN : BIRTHDAY_TEST_ORIGIN}/birthday/#/homeH5`
 }
 
-/** Posts and contents that moved: the service knows where they are now. */
+/** Asks the service for the current URL of a post or other content that may have moved. */
 export async function resolveRedirectUrl(address: string): Promise<string> {
   if (!address.startsWith(appInfo.baseUrl)) return address
   const query = getHashQuery(address)
   let target = address
-  const follow = async (ask: typeof commonApi.getRedirectUrl) => {
-    const { status, data } = await ask(query)
+  const requestTarget = async (request: typeof commonApi.getRedirectUrl) => {
+    const { status, data } = await request(query)
     if (status === '0' && data?.redirectUrl) target = data.redirectUrl
   }
   if (address.includes('/qzapi/user/v1/posts/redirect?uuid=') && query.uuid) {
-    await follow(commonApi.getRedirectUrl)
+    await requestTarget(commonApi.getRedirectUrl)
   }
-  if (query.resourceType && query.resourceId) await follow(commonApi.getRedirectUrlById)
+  if (query.resourceType && query.resourceId) await requestTarget(commonApi.getRedirectUrlById)
   return target
 }
 
-/** A few topic pages of the PC site have a phone page of their own. */
+/** Replaces links to topic pages of the PC site by their phone pages, if there are any. */
 export async function rewriteTopicUrl(address: string): Promise<string> {
   const birthday = ['/h5/topic/#/birthday', '/next/topic/#/birthday', '/next/#/birthday']
   if (hasAny(address, birthday)) {

@@ -2,13 +2,14 @@ import { isUnanswered } from '../requests/confirmChange'
 import { requestTimeout } from '../state/app'
 import { storeBackData } from './backData'
 
-/** What the page below gets of a form that was left before the service had answered. */
+/** Result of a form that the user left while its request was pending. */
 const UNANSWERED = 'unanswered'
 let latest: Promise<{ status: unknown }> | undefined
 
 /**
- * For what a form sends: the page below learns of it, whenever and however the form is left. Refusals
- * are told only with `tellsRefusal`, where one may mean that the page below shows something old.
+ * Stores the state of a form's request as the form's result, so that the page below knows about the
+ * change even if the user leaves the form early. With `tellsRefusal` a rejected request counts as a
+ * change too: the page below may show outdated data.
  */
 export async function reportToOpener<T extends { status: unknown }>(
   request: Promise<T>,
@@ -19,24 +20,24 @@ export async function reportToOpener<T extends { status: unknown }>(
   void storeBackData(UNANSWERED)
   const answer = await request
   if (latest === request) latest = undefined
-  // Some services count their states in numbers.
+  // Some services send the status as a number.
   const status = String(answer.status)
   const isAnswered = !isUnanswered({ ...answer, status })
-  // Anything but null tells of a change. Not an empty record: from the app it comes back as empty text.
-  const mark = status === '0' || tellsRefusal ? { isSent: true } : null
-  if (isAnswered && window.location.href === href) void storeBackData(mark)
+  // Any value except null means a change. Not `{}`: the app would return it as empty text.
+  const change = status === '0' || tellsRefusal ? { isSent: true } : null
+  if (isAnswered && window.location.href === href) void storeBackData(change)
   return answer
 }
 
-/** The answer that a form was left without; nobody hears it where that was a web view of its own. */
+/** The response to a form that the user left early. Undefined if the form had its own web view. */
 export const pendingResponse = async (result: unknown) =>
   result === UNANSWERED ? latest : undefined
 
-const PAUSE = 2000
+const RETRY_DELAY = 2000
 
 /**
- * Loads what a form may have changed, given what it handed back. As long as the service may still be
- * at it, `load` comes again until it answers that the change has arrived.
+ * Reloads data that a form may have changed. `result` is the form's result. If its request is still
+ * pending, `load` is repeated until it returns true: the data has changed.
  */
 export async function reloadUntilChanged(
   result: unknown,
@@ -44,5 +45,5 @@ export async function reloadUntilChanged(
 ): Promise<void> {
   const end = performance.now() + requestTimeout.value
   while (!(await load()) && result === UNANSWERED && performance.now() < end)
-    await new Promise((resolve) => window.setTimeout(resolve, PAUSE))
+    await new Promise((resolve) => window.setTimeout(resolve, RETRY_DELAY))
 }

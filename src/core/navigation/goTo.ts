@@ -1,19 +1,18 @@
 import { eventBus } from '../state/events'
 import type { HistoryRecord } from '../user/readPosts'
 
-/** Masks are shown to signed-in users only. */
 export const masksNeedLogin = true
 
 const folderOf = ({ origin, pathname }: URL | Location) =>
   origin + pathname.slice(0, pathname.lastIndexOf('/') + 1)
 
-/** Pages of this package share the document, whichever of the package's files it is. */
+/** All pages of a package share one document, even if their URLs name different HTML files. */
 export const sharesDocument = (target: URL): boolean =>
   target.hash.startsWith('#/') && folderOf(target) === folderOf(window.location)
 
 /**
- * Nothing but web pages is ever opened. In a shared document the page that opens another one lives on
- * and gets its result.
+ * Opens web pages only, no other schemes. Pages of the same package open by their hash alone: the
+ * current page stays loaded and can receive a result.
  */
 export function goTo(
   address: string,

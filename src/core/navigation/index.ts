@@ -1,4 +1,4 @@
-// Not here, so that they load behind the first screen: `linkRoutes`, `packageUrl`.
+// `linkRoutes` and `packageUrl` are missing here, so that they load after the first screen.
 export { closePage, pageCloser } from './closePage'
 export { handleContentLinkClick, openMaskSpace } from './contentLinks'
 export { navigateTo } from './navigateTo'

@@ -4,7 +4,7 @@ import { pexaHost } from '../host/pexaHost'
 import { isInIframe } from '../page/userAgent'
 import { ignoreOpenOverlays } from '../state/backHandlers'
 
-/** Where nothing around the page has a way back. */
+/** Browsers have their own back button; hosts and the PC site have none. */
 export const needsBackButton = (): boolean => hostManagesPages || isInIframe()
 
 export function leavePage(): void {
@@ -15,14 +15,14 @@ export function leavePage(): void {
   }
 }
 
-/** Answers whether the page around this one had laid it over itself. */
+/** Removes the iframe in which another page has opened this one. Returns false if there is none. */
 function removeOverlayIframe(): boolean {
   try {
     const overlay = window.parent.document.body.querySelector('.reply-iframe')
     overlay?.remove()
     return Boolean(overlay)
   } catch {
-    // A parent of another origin laid no page over itself.
+    // The parent has another origin, so it is not one of our pages.
     return false
   }
 }

@@ -4,12 +4,11 @@ import { PROD_EN_ORIGIN } from '../settings'
 import { getPackageAppId } from './appIds'
 import { allRoutePaths } from './routePaths'
 
-/** Pages of "honor" belong to another program: they have neither a mini-program nor a package. */
-/** "plus" is the PC site's own. */
+/** `honor` is a separate web application without a mini-program. `plus` belongs to the PC site. */
 export type LinkPackage = PackageName | 'honor' | 'plus'
 
 export interface LinkRoute {
-  /** Mini-program id, empty where there is none. */
+  /** Id of the mini-program; empty if there is none. */
   zqId: string
   path: string
   packageName: LinkPackage
@@ -17,13 +16,13 @@ export interface LinkRoute {
 
 interface LinkKind {
   packageName: LinkPackage
-  /** Any of them in an address marks it as this kind. */
+  /** A link is of this kind if it contains one of these. */
   parts: string[]
-  /** Route that shows it; without one the link's own route path is taken over. */
+  /** Route that shows the content. If missing, the link's own route is used. */
   path?: string
-  /** The link's query is taken over only with a value for one of these. */
+  /** The link's query is dropped unless it has a value for one of these keys. */
   needs?: string[]
-  /** Older names of query keys. */
+  /** Maps older query keys to the current ones. */
   renamed?: Record<string, string>
 }
 
@@ -34,7 +33,7 @@ const maskLink: LinkKind = {
   needs: ['maskId'],
 }
 
-/** The first kind that fits wins, so special ones stand before general ones. */
+/** The first match wins: put special kinds before general ones. */
 const linkKinds: LinkKind[] = [
   {
     packageName: 'index',
@@ -125,7 +124,7 @@ const toRoute = (packageName: LinkPackage, path: string, query: Query): LinkRout
   packageName,
 })
 
-/** Only such a text is a route; any other would be opened as an address of its own. */
+/** Rejects `//other.example` and `javascript:`, which would not open as routes of this site. */
 const isRoutePath = (path: string): boolean => /^\/(?!\/)/.test(path)
 
 function matchKind(kind: LinkKind, address: string): LinkRoute | undefined {
@@ -154,7 +153,7 @@ function matchEnglishLink(address: string): LinkRoute | undefined {
 
 export const matchMaskLink = (address: string) => matchKind(maskLink, address)
 
-/** The package and route that show what a community address of any generation names. */
+/** Finds the package and route for a link to the community, including old links and the PC site. */
 export function resolveLinkRoute(address: string): LinkRoute | undefined {
   const english = matchEnglishLink(address)
   if (english) return english
@@ -162,6 +161,6 @@ export function resolveLinkRoute(address: string): LinkRoute | undefined {
   return kind && matchKind(kind, address)
 }
 
-/** The pages of "honor", and to other sites those of the English community, open where they are. */
+/** False if the link itself must open: for `honor`, and for English pages from other packages. */
 export const isServedHere = ({ packageName }: LinkRoute): boolean =>
   packageName !== 'honor' && (packageName !== 'qelvorPeople' || PACKAGENAME === 'qelvorPeople')

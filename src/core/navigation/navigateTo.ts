@@ -2,11 +2,11 @@ import { samePageCheck } from '../page/samePageCheck'
 import type { NavigationOptions } from './types'
 
 /**
- * Opens a page in whatever host this is; malformed addresses and second taps are ignored. How it is
- * done loads behind the first screen, where it is soon wanted.
+ * Opens a page in any host. Invalid URLs and double taps are ignored. The code for it loads after the
+ * first screen.
  */
 export async function navigateTo<T = unknown>(options: NavigationOptions): Promise<T | undefined> {
-  // A page in the background may be told what to open next.
+  // The host can make a page in the background open the next one.
   const isStillHere = document.hidden ? () => true : samePageCheck()
   const { openPage } = await import('./openPage')
   return openPage<T>(options, isStillHere)

@@ -4,7 +4,7 @@ import type { NavigationOptions } from './types'
 const HOSTS = ['browser', 'messenger', 'app'] as const
 type HostName = (typeof HOSTS)[number]
 
-/** What the host was asked to open, as "<call> <arguments>". */
+/** Pages that the host has opened, as "<call> <arguments>". */
 let opened: string[]
 
 // The first import compiles all modules, which takes longer than a test may.
@@ -91,7 +91,7 @@ test.each([
   { link: 'https://news.example/#/index?uuid=7', page: undefined },
   { link: 'https://x.example/#javascript:alert(1)//h5/space/#/', page: undefined },
   { link: 'https://x.example/#//evil.example?/honor-h5/#/', page: undefined },
-])('$link shows $page', async ({ link, page }) => {
+])('the link $link leads to $page', async ({ link, page }) => {
   const ids: Record<string, string> = {
     detail: 'S008848',
     index: 'S008846',
@@ -129,7 +129,7 @@ test('a browser shows a route of the same package in the same document', async (
   expect(window.location.hash).toBe('#/subject?id=8')
 })
 
-test.each(HOSTS)('malformed addresses and second taps open nothing in the %s', async (host) => {
+test.each(HOSTS)('invalid URLs and double taps open nothing in the %s', async (host) => {
   const { open } = await start(host)
   await open({ url: 'mailto:somebody@qelvor.example' })
   await open({ url: '/hot', packageName: 'index' })
@@ -142,7 +142,7 @@ test.each(HOSTS)('malformed addresses and second taps open nothing in the %s', a
   else expect(opened).toHaveLength(2)
 })
 
-test('a page that leads on by itself does so also right after the tap that opened it, once', async () => {
+test('a page can redirect right after the tap that opened it, but only once', async () => {
   const { open } = await start('app')
   const box = { url: '/storebox', packageName: 'index', routerType: 'replace' } as const
   await open({ url: '/index', packageName: 'detail' })
@@ -157,7 +157,7 @@ test.each([
   { own: '', next: 0 },
   { own: '?backId=qz_app_pre_callback_id_2', next: 3 },
   { own: '?backId=qz_app_pre_callback_id_x', next: 0 },
-])('a page with "$own" reserves the slot $next for a result', async ({ own, next }) => {
+])('a page with "$own" gives the next page result id $next', async ({ own, next }) => {
   window.location.hash = `#/start${own}`
   const { open, closePage } = await start('browser')
   const { initBackData } = await import('./backData')
@@ -176,7 +176,7 @@ test.each([
   expect(await result).toEqual({ chosen: 5 })
 })
 
-test('closing leaves a video in full screen first, and keeps the page', async () => {
+test('closing a page while a video is in full screen only ends full screen', async () => {
   const { closePage, setVideoFullscreen, isVideoFullscreen } = await start('browser')
   const back = vi.spyOn(window.history, 'back').mockReturnValue()
   setVideoFullscreen(true, '7')
@@ -224,7 +224,7 @@ test.each([
   expect(opened).toEqual(page ? [page] : [])
 })
 
-test('impatient taps and late answers close no page but their own', async () => {
+test('repeated taps and late responses do not close the previous page', async () => {
   const { closePage, pageCloser } = await start('browser')
   const back = vi.spyOn(window.history, 'back').mockReturnValue()
   const closeLater = pageCloser()
@@ -232,7 +232,6 @@ test('impatient taps and late answers close no page but their own', async () => 
   await vi.advanceTimersByTimeAsync(60)
   closePage()
   await vi.advanceTimersByTimeAsync(60)
-  // The page before may take a while to come.
   closePage()
   await vi.advanceTimersByTimeAsync(400)
   expect(back).toHaveBeenCalledOnce()
@@ -246,7 +245,7 @@ test('impatient taps and late answers close no page but their own', async () => 
   expect(back).toHaveBeenCalledTimes(2)
 })
 
-test('a page that is opened again at once closes again', async () => {
+test('a page that is reopened right after closing can be closed again', async () => {
   const { closePage } = await start('browser')
   const back = vi.spyOn(window.history, 'back').mockReturnValue()
   window.location.hash = '#/form'
@@ -260,7 +259,7 @@ test('a page that is opened again at once closes again', async () => {
   expect(back).toHaveBeenCalledTimes(2)
 })
 
-test('who goes back while a link is looked up stays there', async () => {
+test('a link does not open if the user has gone back before its target was found', async () => {
   const { navigateTo } = await start('browser')
   vi.stubGlobal('fetch', async () => {
     await new Promise((resolve) => setTimeout(resolve, 5000))
@@ -277,14 +276,14 @@ test('who goes back while a link is looked up stays there', async () => {
   vi.unstubAllGlobals()
 })
 
-test('a second tap on a slow link changes nothing, a tap on something else wins', async () => {
+test('a second tap on a slow link is ignored, a tap on another link replaces it', async () => {
   const { navigateTo } = await start('browser')
   const redirectUrl = `${window.location.origin}/h5/index/new.html#/topic?id=7`
-  const ask = vi.fn(async () => {
+  const fetchMock = vi.fn(async () => {
     await new Promise((resolve) => setTimeout(resolve, 2000))
     return new Response(JSON.stringify({ status: '0', data: { redirectUrl } }))
   })
-  vi.stubGlobal('fetch', ask)
+  vi.stubGlobal('fetch', fetchMock)
   const url = `${window.location.origin}/qzapi/user/v1/posts/redirect?uuid=7`
   const tap = async (options: NavigationOptions) => {
     navigateTo(options)
@@ -294,7 +293,7 @@ test('a second tap on a slow link changes nothing, a tap on something else wins'
   await tap({ url })
   await vi.advanceTimersByTimeAsync(2000)
   expect(window.location.hash).toBe('#/topic?id=7')
-  expect(ask).toHaveBeenCalledOnce()
+  expect(fetchMock).toHaveBeenCalledOnce()
 
   await tap({ url })
   await tap({ url: '/hot', packageName: 'index' })
@@ -303,18 +302,20 @@ test('a second tap on a slow link changes nothing, a tap on something else wins'
   vi.unstubAllGlobals()
 })
 
-test('content that moved is looked up, the place of a new post is not', async () => {
+test('the current URL is requested for links to content, but not for routes of our own pages', async () => {
   const { open } = await start('browser')
-  const ask = vi.fn(async (_url: string) => new Response('{"status":"0"}'))
-  vi.stubGlobal('fetch', ask)
+  const fetchMock = vi.fn(async (_url: string) => new Response('{"status":"0"}'))
+  vi.stubGlobal('fetch', fetchMock)
   const query = { resourceType: 'SECTION', resourceId: '115' }
   await open({ url: '/post', packageName: 'index', query })
-  expect(ask).not.toHaveBeenCalled()
+  expect(fetchMock).not.toHaveBeenCalled()
   expect(window.location.hash).toBe('#/post?resourceType=SECTION&resourceId=115')
   await vi.advanceTimersByTimeAsync(600)
   await open({
     url: `${window.location.origin}/next/#/mask?resourceType=MESSAGE_BOARD&resourceId=9`,
   })
-  expect(ask.mock.calls.map(([url]) => url)).toEqual([expect.stringContaining('/redirect/url?')])
+  expect(fetchMock.mock.calls.map(([url]) => url)).toEqual([
+    expect.stringContaining('/redirect/url?'),
+  ])
   vi.unstubAllGlobals()
 })

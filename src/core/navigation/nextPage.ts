@@ -4,7 +4,7 @@ import { isApp } from '../page/userAgent'
 
 const KEY = 'qz_app_common_nextpage_data'
 
-/** What the page before handed over, to be shown until this page's own requests return. */
+/** Data from the previous page, shown until this page's own requests have finished. */
 export const nextPagePresetData = ref<unknown>([])
 
 export function applyNextPagePresetData(value: unknown): void {
@@ -13,12 +13,11 @@ export function applyNextPagePresetData(value: unknown): void {
   }
 }
 
-/** What this document has handed to the page that it opened last. */
-let latest: unknown
+let lastSentData: unknown
 
-/** Every opening overwrites the slot, so that no page gets the data of an older one. */
+/** Call this whenever a page opens, even without data, or it gets the data of an earlier page. */
 export async function setNextPagePresetData(data: unknown): Promise<void> {
-  latest = data
+  lastSentData = data
   if (!isApp()) nextPagePresetData.value = data
   if (!(await host.setAppStorage(KEY, data))) await host.removeAppStorage(KEY)
 }
@@ -30,15 +29,15 @@ export async function loadNextPagePresetData(): Promise<unknown> {
 }
 
 /**
- * For pages that act on the data. All tabs of a browser share the slot, so the page keeps a copy in its
- * history entry: after a reload the slot may hold the items of another tab.
+ * For pages that change the given items. All tabs of a browser share the storage, so the page keeps a
+ * copy in its history entry: after a reload the storage may contain the items of another tab.
  */
 export async function takeNextPageData(): Promise<unknown> {
   const { taken } = window.history.state ?? {}
   if (taken) return taken
-  const data = latest ?? (await loadNextPagePresetData())
+  const data = lastSentData ?? (await loadNextPagePresetData())
   if (!data || !Object.keys(data).length) return data
-  // The history takes no reactive records.
+  // `replaceState` throws on reactive objects.
   const copy = JSON.parse(JSON.stringify(data))
   window.history.replaceState({ ...window.history.state, taken: copy }, '')
   return copy

@@ -27,40 +27,40 @@ interface Opening extends NavigationOptions {
 }
 
 const BACK_ID_PREFIX = 'qz_app_pre_callback_id_'
-/** Taps that follow each other faster belong to one wish. */
-const TAP_PAUSE = 500
+/** Milliseconds in which a second tap counts as a double tap. */
+const DOUBLE_TAP_TIME = 500
 
-/** One more than this page's own, so that the slots of a chain of pages never collide. */
+/** One higher than this page's own id, so that pages opened from each other have different ids. */
 function reserveBackId(): string {
   const [, number] = getQueryText('backId').split(BACK_ID_PREFIX)
   return BACK_ID_PREFIX + (/^\d+$/.test(number ?? '') ? Number(number) + 1 : 0)
 }
 
-interface Wish {
+interface Navigation {
   target: string
-  /** When it was tapped; once its page opens, when that was. */
+  /** `performance.now()` at the tap, later at the time when the page opens. */
   since: number
   isPending: boolean
 }
-let latest: Wish | undefined
+let latest: Navigation | undefined
 
-/** Answers nothing when the tap belongs to the wish before it. */
-function makeWish(options: NavigationOptions): Wish | undefined {
+/** Returns undefined for a double tap, and for a tap on a link that is already opening. */
+function startNavigation(options: NavigationOptions): Navigation | undefined {
   const { url, packageName, query, qzPage, routerType } = options
   const target = JSON.stringify([url, packageName, { ...query, backId: undefined }, qzPage])
   const now = performance.now()
   const isSame = latest?.target === target
-  // A page that leads on by itself does so soon after the tap that opened it.
+  // A page may redirect right after the tap that opened it: that is no double tap.
   const isTap = routerType !== 'replace'
-  if (latest && (isTap || isSame) && now - latest.since < TAP_PAUSE) return undefined
+  if (latest && (isTap || isSame) && now - latest.since < DOUBLE_TAP_TIME) return undefined
   if (latest?.isPending && isSame) return undefined
   latest = { target, since: now, isPending: true }
   return latest
 }
 
 /**
- * Opens a page in whatever host this is; malformed addresses and second taps are ignored. To look
- * the target up can take long: who taps something else or leaves meanwhile no longer wants it.
+ * The second part of `navigateTo`. Finding the target can take long: if the user leaves the page or
+ * taps another link in the meantime, nothing opens.
  */
 export async function openPage<T = unknown>(
   options: NavigationOptions,
@@ -68,28 +68,27 @@ export async function openPage<T = unknown>(
 ): Promise<T | undefined> {
   const { url = '', query, packageName, qzPage, nextPage } = options
   if (!qzPage && !/^(\/|http)/.test(url)) return undefined
-  const wish = makeWish(options)
-  if (!wish) return undefined
-  // Of native pages only the name: their details may be somebody's mail address.
+  const navigation = startNavigation(options)
+  if (!navigation) return undefined
+  // Log only the name of a native page: its other fields may contain a mail address.
   const page = { url, query, packageName, qzPage: qzPage?.name, hasClick: true }
   host.logInfo('openWebview-init', page)
 
-  const isWanted = () => latest === wish && isStillHere()
+  const isCurrent = () => latest === navigation && isStillHere()
   let opening: Opening
   try {
-    opening = await withLoadingSign(lookUp(options), isWanted)
-    if (!isWanted()) return undefined
+    opening = await withLoadingSign(findTarget(options), isCurrent)
+    if (!isCurrent()) return undefined
     await withTimeout(setNextPagePresetData(nextPage ?? ''))
   } finally {
-    wish.isPending = false
+    navigation.isPending = false
   }
-  wish.since = performance.now()
+  navigation.since = performance.now()
   return open<T>(opening)
 }
 
-async function lookUp(options: NavigationOptions): Promise<Opening> {
+async function findTarget(options: NavigationOptions): Promise<Opening> {
   const { url = '', query = {}, packageName, callback, isOnLine } = options
-  // Masks are shown to signed-in users only.
   const isMask = masksNeedLogin && Boolean(matchMaskLink(url))
   if (isMask) await new Promise<void>(whenUserKnown)
   const qzPage = isMask && isKnownGuest.value ? { name: 'login' } : options.qzPage
@@ -97,7 +96,7 @@ async function lookUp(options: NavigationOptions): Promise<Opening> {
   if (backId) query.backId = backId
 
   let target = buildPackageUrl({ path: url, query, packageName, isOnLine })
-  // Only content moves; the client's own pages may have the same keys in their address.
+  // Only content moves. Routes of our own pages may have the same query keys.
   if (url.startsWith('http') && !qzPage) target = await resolveRedirectUrl(target)
   return { ...options, qzPage, backId, target: await rewriteTopicUrl(target) }
 }
@@ -116,15 +115,15 @@ async function open<T>(opening: Opening): Promise<T | undefined> {
   return result
 }
 
-async function remember({ historyData, target }: Opening): Promise<void> {
+async function addToHistory({ historyData, target }: Opening): Promise<void> {
   if (!historyData) return
   const { addBrowseHistory } = await import('../user/readPosts')
   await addBrowseHistory({ ...historyData, url: target })
 }
 
-function openInPcSite({ openIframe, target, packageName }: Opening, named: boolean): void {
+function openInPcSite({ openIframe, target, packageName }: Opening, sendsPackage: boolean): void {
   if (openIframe && !isMobile()) openReplyIframe(target)
-  else postUrlToTopWindow({ href: target, packageName: named ? packageName : undefined })
+  else postUrlToTopWindow({ href: target, packageName: sendsPackage ? packageName : undefined })
 }
 
 async function openOnlinePage(opening: Opening): Promise<void> {
@@ -132,7 +131,7 @@ async function openOnlinePage(opening: Opening): Promise<void> {
   if (isInIframe()) openInPcSite(opening, false)
   else if (isApp()) {
     await extBridge.openWebview('webPage', { url: target, title, routerType })
-    await remember(opening)
+    await addToHistory(opening)
   } else if (isPexa) await pexaHost.openWebview({ uri: target })
   else if (target.startsWith('http')) await openInBrowser(opening, target)
 }
@@ -153,11 +152,12 @@ async function openPackagePage(opening: Opening): Promise<void> {
 }
 
 async function openInBrowser(opening: Opening, address: string): Promise<void> {
-  // The browser's own error page would take this one's place.
-  const leaves = !hostManagesPages && !sharesDocument(new URL(address, window.location.href))
-  if (leaves && toastIfOffline({ status: '' })) return
-  // First, since the document may end with the move.
-  await withTimeout(remember(opening))
+  // If offline, stay here: the browser would replace this page by its error page.
+  const leavesDocument =
+    !hostManagesPages && !sharesDocument(new URL(address, window.location.href))
+  if (leavesDocument && toastIfOffline({ status: '' })) return
+  // Wait for this: opening the page may unload the document.
+  await withTimeout(addToHistory(opening))
   goTo(address, opening.routerType, opening.historyData)
 }
 
@@ -175,8 +175,8 @@ async function openMiniProgramPage(opening: Opening): Promise<void> {
   } else if (zqId) await pexaHost.navigateToMiniProgram({ zqId, path })
   else if (isApp()) await extBridge.openWebview('webPage', { url: target, title, routerType })
   else await pexaHost.openWebview({ uri: target })
-  await remember(opening)
+  await addToHistory(opening)
 }
 
-/** What the page that was opened from here has left, where this document was built anew meanwhile. */
+/** The result of the page opened from here, if this document was reloaded in the meantime. */
 export const readMissedResult = (): Promise<unknown> => readBackData(reserveBackId())

@@ -15,11 +15,11 @@ export interface PackageRoute {
   path?: string
   query?: Record<string, unknown>
   packageName?: PackageName | 'honor' | 'plus'
-  /** A web address is wanted, also where the runtime opens routes by itself. */
+  /** Always build a web URL, even in the runtime. */
   isOnLine?: boolean
 }
 
-/** The address under which a package shows a route; the runtime takes the route itself. */
+/** Returns the URL of a package's route. In the runtime the route itself is enough. */
 export function buildPackageUrl({
   path = '/',
   query = {},

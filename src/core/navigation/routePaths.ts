@@ -1,6 +1,6 @@
 /**
- * The pages' route paths, as links to the English community may name them. The tables that put
- * pages behind them stand in the application, which the core does not know.
+ * Routes that links to the English community can contain. The route tables themselves belong to the
+ * application, which the core must not import.
  */
 export const allRoutePaths = [
   '/home',

@@ -1,31 +1,30 @@
 import type { HistoryRecord } from '../user/readPosts'
 import type { LinkPackage } from './linkRoutes'
 
-/** A native page of the community app, with what that page wants to know. */
 export interface NativePageTarget {
   name: string
   [detail: string]: unknown
 }
 
 export interface NavigationOptions {
-  /** A route of `packageName`, or a web address. */
+  /** A route of `packageName`, or a web URL. */
   url?: string
-  /** Appended to `url`; a reserved `backId` is added to this very object. */
+  /** Appended to `url`. With `callback`, this object also gets a `backId`. */
   query?: Record<string, unknown>
   packageName?: LinkPackage
-  /** The promise then resolves with what the opened page hands to `closePage`. */
+  /** If true, the promise resolves with the value that the opened page passes to `closePage`. */
   callback?: boolean
-  /** What the result is for, by a name for `resumeWaiting`. */
+  /** Data for `resumeWaiting`, by name, in case this page is reloaded before the result arrives. */
   about?: Record<string, unknown>
-  /** What the opened page may show before its own requests return. */
+  /** Data that the opened page can show until its own requests have finished. */
   nextPage?: unknown
   qzPage?: NativePageTarget
-  /** On the PC site, lay the page over this one instead of handing the address over. */
+  /** On the PC site, open the page in an iframe over this one. */
   openIframe?: boolean
   title?: string
   routerType?: 'push' | 'replace'
-  /** Open the web address also where the runtime could open the route. */
+  /** Open the web URL even if the runtime could open the route. */
   isOnLine?: boolean
-  /** Post that counts as read from now on. */
+  /** Post to add to the reading history. */
   historyData?: HistoryRecord
 }

@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import { host } from '#host'
 
-/** While a video fills the screen, leaving the page only leaves the full screen. */
+/** While this is true, closing the page only ends full screen. */
 export const isVideoFullscreen = ref(false)
 export const fullscreenVideoId = ref('')
 

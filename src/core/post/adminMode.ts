@@ -3,7 +3,6 @@ import { WAITS_FOR_REVIEW } from '../records/reviewStatus'
 import { adminMode } from '../user/user'
 import { isPreview, topic } from './screen'
 
-/** The reader moderates this post right now. */
 export const isAdminMode = computed(
   () => adminMode.value && Boolean(topic.value?.isAdmin) && !isPreview.value,
 )

@@ -10,14 +10,14 @@ const firstPage = (): CommentPageCursor => ({
 })
 
 const emptyLists = () => ({
-  /** Post whose comments the lists hold. */
+  /** The post that the comments belong to. */
   uuid: '',
-  /** Only these masks' comments; empty for everybody's. */
+  /** Filter: only comments by these masks. Empty: no filter. */
   maskIds: [] as Id[],
   maskStringsIds: [] as Id[],
-  /** `isNext` is the direction of the last load: 0 down, 1 up. */
+  /** `isNext` is the direction of the last request. 0: down; 1: up. */
   pageParam: firstPage(),
-  /** More comments below the last one, and above the first one. */
+  /** More comments exist below the last one (`Next`) or above the first one (`Pre`). */
   hasNext: true,
   hasPre: false,
   hasWaterNext: false,
@@ -25,22 +25,22 @@ const emptyLists = () => ({
   loadingError: '',
   listPageInfo: { totalRows: 0 },
   commentParams: {} as Record<string, unknown>,
-  /** The comment that the address names, until the list has been opened there. */
+  /** The comment that the URL names. Empty after the list has loaded there. */
   commentId: '' as Id,
   commentList: [] as CommentRecord[],
   topList: [] as CommentRecord[],
-  /** Folded comments. */
+  /** Comments that the spam filter has set apart. */
   waterList: [] as CommentRecord[],
   spamCount: 0,
   showWaterList: false,
-  /** Nothing has come yet since the lists were started. */
+  /** True until the first request after a reset has finished. */
   isFirstLoading: true,
   isLoadingComment: false,
-  /** A jump to the start or the end is under way. */
+  /** True while a jump to the start or the end of the list is loading. */
   isFullLoading: false,
-  /** The list is loaded anew under its header, as after a change of order. */
+  /** True while the list reloads below its header, after a change of the order or the filter. */
   topLoading: false,
-  /** Set while the page scrolls by itself. */
+  /** True while the program scrolls the page: this must not load more comments. */
   scrollNotAllowRequest: false,
   patrolCurPage: 1,
   patrolHasNext: true,
@@ -57,10 +57,10 @@ onPostReset(() => {
   Object.assign(commentListState, emptyLists())
 })
 
-/** The list has gone to one comment since the page opened: the older app then keeps the place. */
+/** True after the page has scrolled to a linked comment. The older app then stores the position. */
 export const commentScrollMemoryEnabled = ref(false)
 
-/** What the reader sees, in order. */
+/** In display order, without the comments that the spam filter has set apart. */
 export const visibleCommentList = computed(() =>
   isPatrolMode.value
     ? commentListState.patrolCommentList
@@ -72,12 +72,12 @@ export const allCommentList = computed(() =>
     : visibleCommentList.value.concat(commentListState.waterList),
 )
 
-/** The list was opened in its middle: what stands before it, the post too, is not its beginning. */
+/** True if the list was opened in the middle and does not start with the first comment. */
 export const hasEarlierComments = computed(
   () => commentListState.hasPre || commentListState.hasWaterPre,
 )
 
-/** Whether the activity that a post hosts knows the reader; the activity says so. */
+/** False if the activity in the post reports that the user is not signed in. */
 export const isActivityLogin = ref(true)
 export const commentsHiddenForGuest = computed(
   () => Boolean(isActivityThird.value) && !isActivityLogin.value,
@@ -94,5 +94,5 @@ export function replaceComment(commentId: Id, comment: CommentRecord): void {
   }
 }
 
-/** The comment whose floor is open, with the replies loaded there. */
+/** The comment whose floor is open, with its loaded replies. */
 export const floorComment = ref<CommentRecord | null>(null)

@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import type { EmojiItem } from '../records'
 
-/** Every emoji that an answer of this page brought along; texts name them by code only. */
+/** The emojis from all responses of this page. Texts contain only their codes. */
 export const emojiData = ref<EmojiItem[]>([])
 
 export function setEmojiData(list?: EmojiItem[] | null): void {

@@ -1,4 +1,3 @@
-/** The post on screen: its record, loading, masks, emojis and the lists of its comments. */
 export * from './adminMode'
 export * from './commentState'
 export * from './emojis'

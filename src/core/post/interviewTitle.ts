@@ -7,7 +7,7 @@ import { topicFields } from './screen'
 const margin = /(^|[^a-z-])margin[a-z-]*\s*:[^;"'<>]*;?/gi
 const fontFamily = /\bfont-family\s*:(?:[a-z ,'-]|&quot;)*;?/gi
 
-/** An interview is titled in HTML; what its editor moved about would leave a phone's screen. */
+/** Removes negative margins: they would move parts of the title out of a phone's screen. */
 export function cleanInterviewTitle(html: string, dropFonts: boolean): string {
   const title = html.replace(margin, (rule, before: string) => (/-\d/.test(rule) ? before : rule))
   return dropFonts ? title.replace(fontFamily, '') : title

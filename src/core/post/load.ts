@@ -44,7 +44,6 @@ import {
   topicUuid,
 } from './screen'
 
-/** Takes the post's identity and the view's flags from a route query or a record like it. */
 export function initDetailFromQuery(query: Query | Partial<Post>): void {
   const given = query as Query
   const uuid = getQueryText('uuid', given) || getQueryText('boxid', given)
@@ -65,7 +64,7 @@ type FollowUp = (post: Post) => void
 const followUps: FollowUp[] = []
 let shownPost: Post | undefined
 
-/** For what may wait until the post stands; whoever comes late gets the one on screen at once. */
+/** Calls `followUp` after each full load, and at once if a post is already on screen. */
 export function onPostLoaded(followUp: FollowUp): void {
   followUps.push(followUp)
   if (shownPost) followUp(shownPost)
@@ -74,14 +73,14 @@ afterMount(async () =>
   onPostLoaded((await retryUntilLoaded(() => import('./recordView'))).recordView),
 )
 
-// A document that one goes back to gets its answers from the browser's cache until it has loaded: they
-// are older than what the reader has liked and written there.
+// After going back, the browser answers the first requests from its cache. These responses lack the
+// user's latest likes and comments, so load the post once more.
 if (isBackNavigation) {
-  let isOld = true
+  let isStale = true
   afterMount(() =>
     onPostLoaded(() => {
-      if (isOld && !isPreview.value) void loadTopicDetail(undefined, false)
-      isOld = false
+      if (isStale && !isPreview.value) void loadTopicDetail(undefined, false)
+      isStale = false
     }),
   )
 }
@@ -92,8 +91,8 @@ onPostReset(() => {
   retryRegistry.delete('getTopicAction')
 })
 
-/** What a user changes in the post on screen without loading it again. */
-function ownChanges(): string {
+/** The fields that a user's actions change without a reload. */
+function getUserChanges(): string {
   if (!topic.value) return ''
   const { isLike, commentCount, status, lastCommentDate, expireStatus } = topic.value
   return [isLike, commentCount, status, lastCommentDate, expireStatus].join()
@@ -102,38 +101,38 @@ function ownChanges(): string {
 const loads = latestOnly()
 
 /**
- * Loads the post that the query names, or the one on screen once more. One that is not `full` brings
- * it up to date, and counts as no further view.
+ * Loads the post that the query names, or reloads the one on screen. If `full` is false, the reload
+ * does not count as another view.
  */
 export async function loadTopicDetail(query?: Query, full = true): Promise<Answer> {
   const isLatest = loads.start()
   const qrcodeId = query && getQueryText('qrcodeId', query)
   const uuid = topicUuid.value
-  const before = ownChanges()
+  const before = getUserChanges()
   const answer = qrcodeId
     ? await postLoadApi.get20PreviewDetail(qrcodeId)
     : await postLoadApi.getTopDetail(uuid)
   if (!isLatest() || uuid !== topicUuid.value) return answer
   // The service may have read the post before it stored the user's like.
-  if (before && before !== ownChanges()) return loadTopicDetail(query, full)
+  if (before && before !== getUserChanges()) return loadTopicDetail(query, full)
   applyTopicDetail(answer, full)
   if (answer.status !== '0') {
     const isRefused = qrcodeId && detailPermission.value === 'nopermission'
     detailPermissionMessage.value = isRefused ? (answer.message ?? '') : ''
-    // A plain browser was led away, and may show another page of this document by then.
+    // A plain browser was redirected to the page for guests: there is nothing to retry.
     const hasLeft = detailPermission.value === 'needlogin' && isPlainBrowser()
-    // A refresh is no second view, but it may fail before the first one has counted.
-    const isFull = full || !shownPost
-    if (!hasLeft) retryRegistry.set('getTopicAction', () => loadTopicDetail(query, isFull))
+    // If no load has succeeded yet, the retry has to count the view.
+    const isFullRetry = full || !shownPost
+    if (!hasLeft) retryRegistry.set('getTopicAction', () => loadTopicDetail(query, isFullRetry))
   }
   return answer
 }
 
-/** Shows an answer; one that is not `full` only paints, as the list's record of a post does. */
+/** Shows a response. If `full` is false, it counts no view and ignores failures. */
 export function applyTopicDetail(answer: Answer, full = true): void {
   if (!networkAvailable.value) toastIfOffline(answer)
   const post = answer.status === '0' ? answer.data : undefined
-  // Nothing of it may flash up before the page leaves.
+  // Redirect before any part of the post becomes visible.
   if (post && full && redirectHiddenToGuest(post.isHide, post.shareUrl || undefined)) return
   hideNavbarLoading()
   if (post) {
@@ -173,7 +172,7 @@ function finishLoad(post: Post): void {
 function showFailure(answer: Answer): void {
   const kind = errorKind(answer.status)
   host.logError('topicDetailError', answer.status)
-  // A post in sight stays when only its refresh was lost; it is loaded again with the network.
+  // If only the refresh of a visible post has failed, keep the post. The retry follows by itself.
   if (topic.value && (kind === 'timeout' || kind === 'netWorkError')) return
   topic.value = null
   topicFields.value = []
@@ -181,7 +180,7 @@ function showFailure(answer: Answer): void {
   if (kind === 'needlogin') redirectHiddenToGuest(true)
 }
 
-/** Loads what the address names; a preview counts no view. */
+/** A preview by QR code does not count as a view. */
 export function reloadDetail(): void {
   const query = getHashQuery()
   if (getQueryText('qrcodeId', query)) loadTopicDetail(query)
@@ -191,14 +190,14 @@ export function reloadDetail(): void {
   }
 }
 
-/** Each request costs a slow phone some milliseconds, and the text needs none but its own. */
-async function laterApi() {
+/** Waits for the first paint, so that further requests do not delay the post's text. */
+async function loadPostApi() {
   await nextPaint()
   return (await retryUntilLoaded(() => import('../api/postApi'))).postApi
 }
 
 async function addViewCount(uuid: Id): Promise<void> {
-  const { status } = await (await laterApi()).addPostViewCount(uuid)
+  const { status } = await (await loadPostApi()).addPostViewCount(uuid)
   if (status === '0') retryRegistry.delete('addPostViewCount')
   else retryRegistry.set('addPostViewCount', () => addViewCount(uuid))
 }
@@ -207,7 +206,7 @@ async function loadFavoriteStatus(): Promise<void> {
   const uuid = topicUuid.value
   if (!uuid) return
   const before = isFavorited.value
-  const { status, data } = await (await laterApi()).getPostFavoritesStatus(uuid)
+  const { status, data } = await (await loadPostApi()).getPostFavoritesStatus(uuid)
   // The user has changed it meanwhile, so this response is out of date.
   if (uuid !== topicUuid.value || isFavorited.value !== before) return
   if (status === '0') isFavorited.value = data?.status === 'FAVORITED'

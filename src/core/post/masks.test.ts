@@ -1,12 +1,12 @@
 import { expect, test, vi } from 'vitest'
 import { loadPageMasks, pageMaskMap } from './masks'
 
-test('medals that were taken away are gone, the rest of the mask stays', async () => {
+test('reloading a mask removes lost medals and keeps its other properties', async () => {
   vi.spyOn(console, 'log').mockReturnValue()
   const medals = [{ id: '1', image: 'heart.png' }]
-  const answers = [[{ maskId: '7', maskName: 'a', medals }], [{ maskId: '7', medals: null }]]
+  const responses = [[{ maskId: '7', maskName: 'a', medals }], [{ maskId: '7', medals: null }]]
   vi.stubGlobal('fetch', async () =>
-    Response.json({ status: '0', message: 'success', data: answers.shift() }),
+    Response.json({ status: '0', message: 'success', data: responses.shift() }),
   )
   await loadPageMasks('7')
   await loadPageMasks('7')

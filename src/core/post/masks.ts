@@ -3,28 +3,27 @@ import { commonApi } from '../api/commonApi'
 import type { Id, MaskProperties } from '../records'
 import { retryRegistry } from '../retry/retryRegistry'
 
-/** Public properties of the masks on the page: names, medals, who wrote the post. */
 const pageMasks = shallowRef<MaskProperties[]>([])
 export const pageMaskMap = computed(
   () => new Map(pageMasks.value.map((mask) => [String(mask.maskId), mask])),
 )
 
 const pendingMaskIds = new Set<Id>()
-let missing: Id[] = []
+let failedIds: Id[] = []
 
-/** Asks once for all ids that nobody has asked for yet. */
+/** Loads these masks and those that have failed before, except for pending ones. */
 export async function loadPageMasks(wanted?: Id | Id[] | null): Promise<void> {
-  const given = Array.isArray(wanted) ? wanted : [wanted]
-  const fresh = given.filter(Boolean).map(String)
-  if (!fresh.length) return
-  const ids = [...new Set([...fresh, ...missing])].filter((id) => !pendingMaskIds.has(id))
+  const list = Array.isArray(wanted) ? wanted : [wanted]
+  const wantedIds = list.filter(Boolean).map(String)
+  if (!wantedIds.length) return
+  const ids = [...new Set([...wantedIds, ...failedIds])].filter((id) => !pendingMaskIds.has(id))
   if (!ids.length) return
   for (const id of ids) pendingMaskIds.add(id)
   const { message, data } = await commonApi.getMaskInfo(ids)
   for (const id of ids) pendingMaskIds.delete(id)
 
   if (message === 'success' && data?.length) {
-    missing = missing.filter((id) => !ids.includes(id))
+    failedIds = failedIds.filter((id) => !ids.includes(id))
     const masks = new Map(pageMaskMap.value)
     for (const mask of data) {
       const id = String(mask.maskId)
@@ -32,7 +31,7 @@ export async function loadPageMasks(wanted?: Id | Id[] | null): Promise<void> {
     }
     pageMasks.value = [...masks.values()]
   } else {
-    missing = [...new Set([...missing, ...ids])]
-    retryRegistry.set('getMaskInfo', () => loadPageMasks(missing))
+    failedIds = [...new Set([...failedIds, ...ids])]
+    retryRegistry.set('getMaskInfo', () => loadPageMasks(failedIds))
   }
 }

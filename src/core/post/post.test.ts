@@ -15,12 +15,12 @@ import {
 import { cleanInterviewTitle } from './interviewTitle'
 
 type Answer = { status: string; message: string; data: Partial<Post> | null }
-const waiting: Record<string, (answer: Answer) => void> = {}
+const pending: Record<string, (answer: Answer) => void> = {}
 vi.mock('../api/postLoadApi', () => ({
   postLoadApi: {
     getTopDetail: (uuid: string) =>
       new Promise((resolve) => {
-        waiting[uuid] = resolve
+        pending[uuid] = resolve
       }),
   },
 }))
@@ -33,7 +33,7 @@ const failure = (status: string): Answer => ({ status, message: '', data: null }
 
 beforeEach(() => initDetailFromQuery({ uuid: 'none' }))
 
-test('fields stand in the order of showing, composer entries fall away', () => {
+test('fields are sorted for display, and those for the composer alone are removed', () => {
   const types = 'VIDEO CONTENT TITLE TEXT VOTE MASK PICTURE ATTACHMENT TEXTAREA'.split(' ')
   const fields = types.map((fieldType) => ({ fieldType }) as PostField)
   expect(orderTopicFields(fields).map(({ fieldType }) => fieldType)).toEqual(
@@ -41,15 +41,15 @@ test('fields stand in the order of showing, composer entries fall away', () => {
   )
 })
 
-test('the late answer of an earlier post changes nothing', async () => {
+test('a late response for an earlier post is ignored', async () => {
   initDetailFromQuery({ uuid: '1' })
   const first = loadTopicDetail()
   initDetailFromQuery({ uuid: '2' })
   const second = loadTopicDetail()
-  waiting[2](answer('2'))
+  pending[2](answer('2'))
   await second
   isFavorited.value = true
-  waiting[1](answer('1'))
+  pending[1](answer('1'))
   await first
   expect([topic.value?.uuid, topicUuid.value, isFavorited.value]).toEqual(['2', '2', true])
 
@@ -62,7 +62,7 @@ test.each([
   { status: '6604029', first: 'netWorkError', later: '' },
   { status: '69005', first: 'del', later: 'del' },
   { status: '55004', first: 'nopermission', later: 'nopermission' },
-])('status $status shows "$first" first, "$later" over a post', ({ status, first, later }) => {
+])('status $status shows "$first", but "$later" over a post', ({ status, first, later }) => {
   applyTopicDetail(failure(status) as never)
   expect(detailPermission.value).toBe(first)
   applyTopicDetail(answer('1') as never)
@@ -70,7 +70,7 @@ test.each([
   expect(detailPermission.value).toBe(later)
 })
 
-test('what follows a load learns of the post on screen, also when it comes late', () => {
+test('a late follow-up gets the post on screen, a refresh does not call it again', () => {
   applyTopicDetail(answer('7') as never)
   const late = vi.fn()
   onPostLoaded(late)
@@ -79,18 +79,18 @@ test('what follows a load learns of the post on screen, also when it comes late'
   expect(late.mock.calls[0][0].uuid).toBe('7')
 })
 
-test('a refresh that fails is tried again, and is no second view', async () => {
+test('a failed refresh is retried without counting another view', async () => {
   vi.useFakeTimers()
   initDetailFromQuery({ uuid: '8' })
   applyTopicDetail(answer('8') as never)
   const countView = vi.fn()
   onPostLoaded(countView)
   const refresh = loadTopicDetail(undefined, false)
-  waiting[8](failure('500'))
+  pending[8](failure('500'))
   await refresh
   const before = topic.value
   await vi.advanceTimersByTimeAsync(3000)
-  waiting[8](answer('8'))
+  pending[8](answer('8'))
   await vi.advanceTimersByTimeAsync(0)
   vi.useRealTimers()
   expect(topic.value).not.toBe(before)
@@ -101,12 +101,12 @@ test('a like given during a refresh is not undone by its response', async () => 
   initDetailFromQuery({ uuid: '9' })
   applyTopicDetail(answer('9') as never)
   const refresh = loadTopicDetail(undefined, false)
-  const answerOld = waiting[9]
+  const answerOld = pending[9]
   if (topic.value) topic.value.isLike = 1
   answerOld(answer('9'))
-  await vi.waitFor(() => expect(waiting[9]).not.toBe(answerOld))
+  await vi.waitFor(() => expect(pending[9]).not.toBe(answerOld))
   expect(topic.value?.isLike).toBe(1)
-  waiting[9]({ ...answer('9'), data: { ...answer('9').data, isLike: 1, title: 'new' } })
+  pending[9]({ ...answer('9'), data: { ...answer('9').data, isLike: 1, title: 'new' } })
   await refresh
   expect(topic.value).toMatchObject({ isLike: 1, title: 'new' })
 })
@@ -124,7 +124,7 @@ test.each([
   ['margin-left: -20px; color: red', false, ' color: red'],
   ['margin: 0 -5px 0 0;color: red', false, 'color: red'],
   ['margin: 5px; font-family: Arial, &quot;Some-Font&quot;;', true, 'margin: 5px; '],
-])('of the title style "%s" there is left "%s"', (style, dropFonts, left) => {
+])('the title style "%s" is cleaned to "%s"', (style, dropFonts, cleaned) => {
   const title = (text: string) => `<p style="${text}">T</p>`
-  expect(cleanInterviewTitle(title(style), dropFonts)).toBe(title(left))
+  expect(cleanInterviewTitle(title(style), dropFonts)).toBe(title(cleaned))
 })

@@ -13,14 +13,14 @@ test('special subjects have no preview, but the request is sent', async () => {
   expect(getPreList.mock.lastCall).toEqual([[]])
 })
 
-test('the newest hundred stay, and none above a megabyte', async () => {
+test('only the latest hundred previews are kept, and none above one megabyte', async () => {
   for (let i = 0; i < 100; i++) {
     answer({ uuid: `p${i}` })
     await prefetchPosts([])
   }
   answer({ uuid: 'p0', title: 'again' })
   await prefetchPosts([])
-  // Three bytes for each letter: short as text, too long as a record.
+  // Each character has three bytes: the text is short enough, but its bytes are too many.
   answer({ uuid: 'long', title: '长'.repeat(349526) }, { uuid: 'p100' })
   await prefetchPosts([])
   const kept = ['p0', 'p1', 'p2', 'p100', 'long'].filter((id) => getPrefetchedPost(id))

@@ -3,27 +3,26 @@ import { isMobile } from '../page/userAgent'
 import type { CommentRecord } from '../records'
 import { appInfo } from '../state/app'
 
-/** What differs between the post pages of the app's versions; all of it loads after the post. */
+/** Differences between the post pages of the current and the older app. */
 export interface PostRules {
-  /** Summaries of the post and its comments, written by a machine. */
   hasSummaries: boolean
-  /** Buttons tell how often the post was shared. */
+  /** The share button shows how often the post was shared. */
   countsShares: boolean
-  /** Circle and special topics that the post stands in. */
+  /** Shows the group and the special topics that the post belongs to. */
   namesSource: boolean
-  /** Basic mode takes away the button alone. */
+  /** Basic mode hides the like button of a comment, but not the number of likes. */
   countsLikesInBasicMode: boolean
-  /** The comment button opens the composer as soon as comments are in sight. */
+  /** The comment button opens the composer if any comments are visible, not only at their start. */
   writesWhenCommentsShow: boolean
-  /** Comments on a post that guests don't see are copied by moderators alone. */
+  /** If a post is hidden from guests, only moderators can copy its comments. */
   guardsHiddenComments: boolean
-  /** What is no longer reported of a post that somebody views again and again. */
+  /** The report that is skipped if the user has viewed the post too often. */
   overLimitHides: 'event' | 'pageView'
-  /** Where a link post leads on from here; nowhere when empty, since phones show it. */
+  /** Origin of the service that redirects link posts to their target. Empty: show the post. */
   linkPostOrigin(): string
-  /** Every reader of a post in review sees which words were found in its title and fields. */
+  /** Flagged words in a post under review are marked for all users, not only for moderators. */
   marksWordsForAll: boolean
-  /** Beside the author of a comment. */
+  /** Text beside the author of a comment. */
   floorLabel(comment: CommentRecord): string
 }
 

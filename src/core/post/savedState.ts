@@ -9,7 +9,7 @@ import { topic } from './screen'
 const findScrollBox = () => document.querySelector('.scroll')
 
 const KEY = 'weixin_ostrel_catch_data'
-/** Later the comments are old, and the reader has forgotten where they were. */
+/** Milliseconds. Older comments are outdated. */
 const LIFETIME = 30 * 60 * 1000
 
 interface SavedDetailState {
@@ -19,20 +19,20 @@ interface SavedDetailState {
   savedAt: number
 }
 
-/** Marks this page's step in the browser's history, which outlives the document. */
-const markStep = (savedAt: number) =>
+/** The history entry survives if the browser discards the document. */
+const markHistoryEntry = (savedAt: number) =>
   window.history.replaceState({ ...window.history.state, savedAt }, '')
-const isStepOf = ({ savedAt }: Partial<SavedDetailState>) =>
+const isFromThisEntry = ({ savedAt }: Partial<SavedDetailState>) =>
   Boolean(savedAt) && window.history.state?.savedAt === savedAt
 
 /**
- * Keeps the post on screen while another page is open. A phone's browser may drop the document
- * meanwhile; otherwise the post lives on and what was kept is thrown away.
+ * Stores the post on screen while another page is open, since a phone's browser may discard the
+ * document in the meantime. If it does not, the stored copy is deleted.
  */
 export async function withSavedDetail<T>(openPage: () => Promise<T>): Promise<T> {
   if (!isStandaloneWeb) return openPage()
   const savedAt = Date.now()
-  markStep(savedAt)
+  markHistoryEntry(savedAt)
   setLocalStorage(KEY, {
     topic: topic.value,
     commentStates: commentListState,
@@ -45,14 +45,15 @@ export async function withSavedDetail<T>(openPage: () => Promise<T>): Promise<T>
 }
 
 /**
- * Shows the post and its comments as they were left, to whoever goes back to that very page; answers
- * whether there was something.
+ * Restores the stored post, its comments and the scroll position after the user has gone back to the
+ * same history entry. Returns false if there is nothing to restore.
  */
 export function restoreDetailState(): boolean {
   const read = getLocalStorage(KEY)
   if (!isStandaloneWeb || !read.ok) return false
   const saved = read.value as Partial<SavedDetailState> | null
-  if (!saved?.topic || saved.topic.uuid !== getQueryText('uuid') || !isStepOf(saved)) return false
+  if (!saved?.topic || saved.topic.uuid !== getQueryText('uuid') || !isFromThisEntry(saved))
+    return false
   removeLocalStorage(KEY)
   if (!saved.commentStates || Date.now() - Number(saved.savedAt) > LIFETIME) return false
 

@@ -4,19 +4,19 @@ import type { Post, PostField } from '../records'
 import type { PermissionKind } from '../state/permission'
 
 /**
- * The post on screen. One document shows many posts in turn: whatever belongs to the one shown
- * joins `resetForPost`, and actions take `topic`, never the address.
+ * The post on screen. It changes without a reload: reset everything that belongs to it in
+ * `onPostReset`, and take the post from here, not from the URL.
  */
 export const topic = ref<Post | null>(null)
-/** The post that the address asks for; its record may still be on the way. */
+/** Id of the post to show. Its record may still be loading. */
 export const topicUuid = ref('')
-/** The post's fields in the order of showing. */
+/** The post's fields in display order. */
 export const topicFields = shallowRef<PostField[]>([])
 export const isPreview = ref(false)
-/** No answer has been applied yet. */
+/** True until the first response for this post has been applied. */
 export const isTopicLoading = ref(true)
 export const detailPermission = ref<PermissionKind>('')
-/** The server's own words for it, where it gives some. */
+/** The service's message about `detailPermission`. Usually empty. */
 export const detailPermissionMessage = ref('')
 
 export const detailScrollTop = ref(0)
@@ -25,13 +25,13 @@ export const isLookOnlyAuthor = ref(false)
 export const isMaskStringsView = ref(false)
 export const isFavorited = ref(false)
 
-/** Local changes after an action; a newer post is left alone. */
+/** Shows the result of a user's action, unless another post is on screen by now. */
 export function patchTopic(uuid: string, changes: Partial<Post>): void {
   if (topic.value?.uuid === uuid) Object.assign(topic.value, changes)
 }
 
 const resets: ((uuid: string) => void)[] = []
-/** For state of the post on screen that stands elsewhere; `reset` runs whenever another one opens. */
+/** `reset` runs whenever another post opens. */
 export function onPostReset(reset: (uuid: string) => void): void {
   resets.push(reset)
 }
@@ -58,7 +58,6 @@ const permissionKinds: Record<string, PermissionKind> = {
   [StatusCode.NO_PERMISSION]: 'nopermission',
   [StatusCode.NO_NETWORK]: 'netWorkError',
 }
-/** What the page shows instead of a post that did not come. */
 export const errorKind = (status: string): PermissionKind => permissionKinds[status] ?? 'timeout'
 
 const fieldOf = (type: PostField['fieldType']) =>
@@ -73,14 +72,14 @@ const activityIdField = fieldOf('ACTIVITY_ID')
 export const activityIdValue = computed(() => activityIdField.value?.fieldValue)
 
 export const isActivities = computed(() => topic.value?.templateId === 12)
-/** The id of the activity that a post of its own kind hosts. */
+/** Id of the activity in a post of template 22, otherwise false. */
 export const isActivityThird = computed(
   () => topic.value?.templateId === 22 && (activityIdValue.value ?? false),
 )
 export const isInterview = computed(() => topic.value?.contentType === 'INTERVIEW')
 
 const neverShown = ['TITLE_HASHTAG', 'TITLE', 'MASK']
-/** Media lead, files close; what stands in no group keeps its place after the media. */
+/** Display order: media first, attachments last. Types that are missing here are in group 1. */
 const displayGroups: Record<string, number> = {
   PICTURE: 0,
   VIDEO: 0,
@@ -93,9 +92,9 @@ const displayGroups: Record<string, number> = {
 
 export function orderTopicFields(fields: PostField[]): PostField[] {
   const group = ({ fieldType }: PostField) => displayGroups[fieldType] ?? 1
-  const shown = fields.filter(({ fieldType }) => !neverShown.includes(fieldType))
+  const visible = fields.filter(({ fieldType }) => !neverShown.includes(fieldType))
   return [0, 1, 2, 3, 4].reduce<PostField[]>(
-    (all, place) => all.concat(shown.filter((field) => group(field) === place)),
+    (all, number) => all.concat(visible.filter((field) => group(field) === number)),
     [],
   )
 }

@@ -24,7 +24,7 @@ test.each([
   expect(isVoteEnded.value).toBe(ended)
 })
 
-test('a vote closes when the post is loaded again, not under the hands of the reader', () => {
+test('a vote that ends while the post is open is closed only after a reload', () => {
   vi.useFakeTimers({ now: new Date(2027, 2, 5, 17, 0) })
   show('2027-03-05 18:00')
   expect(isVoteEnded.value).toBe(false)
@@ -37,13 +37,13 @@ test('a vote closes when the post is loaded again, not under the hands of the re
 test.each([
   { start: '', taps: ['a', 'b'], chosen: 'b' },
   { start: [], taps: ['a', 'b', 'a'], chosen: ['b'] },
-])('after tapping $taps, $chosen is chosen', ({ start, taps, chosen }) => {
+])('tapping $taps chooses $chosen', ({ start, taps, chosen }) => {
   const vote = { voteGroup: start } as unknown as VoteChoice
   for (const id of taps) chooseOption(vote, id)
   expect(vote.voteGroup).toEqual(chosen)
 })
 
-test('what is ticked stays when the full post comes, and goes with the post', async () => {
+test('chosen options survive a reload of the same post, but not a change of the post', async () => {
   const open = async (uuid: string) => {
     const votes = [{ id: '1', optionNum: 1, options: [{ id: 'a' }, { id: 'b' }] }]
     topicFields.value = [

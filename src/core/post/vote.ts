@@ -3,11 +3,11 @@ import type { Id, Post, VoteAnswer, VoteItem, VoteValue } from '../records'
 import { parseJsonSafe } from '../text/markupText'
 import { topic, topicFields } from './screen'
 
-/** One question of a vote, with what the reader has chosen and not sent yet. */
+/** One question of a vote, with the user's current choice. */
 export interface VoteChoice extends VoteItem {
-  /** The chosen option; a list where several may be chosen. */
+  /** Id of the chosen option; a list if several can be chosen. */
   voteGroup: Id | Id[]
-  /** The reader has voted on it before. */
+  /** True if the user has already voted. */
   userSelected: boolean
 }
 
@@ -18,11 +18,11 @@ const firstValue = (type: 'VOTE' | 'VALIDITY_PERIOD_CUSTOMIZED') =>
 export const voteFieldValue = computed(() => firstValue('VOTE'))
 /** Date, hours and minutes. */
 export const voteDeadline = computed(() => firstValue('VALIDITY_PERIOD_CUSTOMIZED').slice(0, 16))
-/** As it was when the post came: a vote is not closed under a reader's hands. */
+/** Computed when the post loads, so that a vote never closes while the user is choosing. */
 export const isVoteEnded = computed(() => {
-  // Read from the fields themselves: the same deadline in a later answer may be over by then.
+  // Don't use `voteDeadline`: if a reload does not change it, this would not be computed again.
   const deadline = firstValue('VALIDITY_PERIOD_CUSTOMIZED').slice(0, 16).replace(/-/g, '/')
-  // A day without a time is open until it ends.
+  // A deadline without a time is the end of that day.
   const end = deadline.includes(':') ? deadline : `${deadline} 23:59:59`
   return Date.now() > new Date(end).getTime()
 })
@@ -30,7 +30,7 @@ export const voteList = ref<VoteChoice[]>([])
 
 function initVoteList(post?: Post | null, postBefore?: Post | null): void {
   const { votes } = parseJsonSafe<VoteValue>(voteFieldValue.value) ?? {}
-  // The post comes once more while somebody chooses already.
+  // Keep the user's choice if the same post is loaded again.
   const before = post?.uuid === postBefore?.uuid ? voteList.value : []
   voteList.value = (Array.isArray(votes) ? votes : []).map((vote) => {
     const chosen = (vote.options ?? []).filter(({ isChecked }) => isChecked).map(({ id }) => id)
@@ -42,7 +42,7 @@ function initVoteList(post?: Post | null, postBefore?: Post | null): void {
 }
 watch(topic, initVoteList, { immediate: true })
 
-/** A tap on an option: another one replaces it, or, where several may be chosen, joins it. */
+/** Chooses an option. If several can be chosen, switches it on or off. */
 export function chooseOption(vote: VoteChoice, id: Id): void {
   const { voteGroup } = vote
   if (!Array.isArray(voteGroup)) vote.voteGroup = id

@@ -1,12 +1,12 @@
 import { computed, reactive, ref } from 'vue'
 
 export interface AppInfo {
-  /** Community origin that pages and requests belong to, without a trailing slash. */
+  /** Origin of the community's pages and services, without a trailing slash. */
   baseUrl: string
   basicMode: boolean
   isAdmin: boolean | 0
   env: string
-  /** Safe areas of the host's window in CSS pixels. */
+  /** Safe areas of the host's window, in CSS pixels. */
   navHeight: number
   bottomHeight: number
   leftWidth: number
@@ -22,7 +22,7 @@ export const appInfo = reactive<AppInfo>({
   leftWidth: 0,
 })
 
-/** The style sheets read the inset from the body, since overlays stand outside the application. */
+/** Also sets the inset on the body, for overlays outside the application's element. */
 function inset(side: 'top' | 'bottom', pixels: number): string {
   const value = pixels ? `${pixels}px` : `env(safe-area-inset-${side})`
   document.body?.style.setProperty(`--qz-safe-area-inset-${side}`, value)
@@ -49,5 +49,5 @@ export const hostAppBaseInfo = ref<Record<string, unknown>>({})
 export const hostWindowInfo = ref<HostWindowInfo>({})
 export const hostDeviceInfo = ref<HostDeviceInfo>({})
 
-/** Default time-out of a request in milliseconds. */
+/** Default timeout of a request, in milliseconds. */
 export const requestTimeout = ref(15000)

@@ -2,25 +2,25 @@ import { eventBus } from './events'
 
 type BackHandler = (argument?: unknown) => void
 
-/** An object per push, since the same function may stand on the stack twice. */
+/** An object for each call, since the same function can be on the stack twice. */
 const stack: { run: BackHandler; number: number; page: number }[] = []
 let pushed = 0
 
-/** The place in the browser's history of the page on screen; pages below it may live on. */
+/** History position of the page on screen. Pages below it can still have open overlays. */
 let page = 0
 export function setPageOnScreen(place: number): void {
   page = place
 }
 
-/** Locks the host's swipe-back gesture; the bridge puts its own function here. */
+/** Locks the swipe-back gesture. Each host sets its own function. */
 let forbidSwipeBack: (on: boolean) => void = () => {}
 export function setSwipeLock(lock: (on: boolean) => void): void {
   forbidSwipeBack = lock
 }
 
 /**
- * Whatever waits for the user takes the back key this way, and with it the swipe-back gesture.
- * The returned release gives both back, wherever the handler stands, once.
+ * Makes the back key call `run` instead of leaving the page, and locks the swipe-back gesture. Call the
+ * returned function when the overlay closes.
  */
 export function pushBackHandler(run: BackHandler): () => void {
   const entry = { run, number: ++pushed, page }
@@ -34,16 +34,15 @@ export function pushBackHandler(run: BackHandler): () => void {
   }
 }
 
-/** What takes the back key: 0 for the page itself, else a number that grows with each overlay. */
+/** Number of the overlay that gets the back key; newer overlays have higher ones. 0: no overlay. */
 export const topOverlay = (): number => stack[stack.length - 1]?.number ?? 0
 
-/** Whether something that is open over this page takes the back key first. */
 export const isOverlayOpen = (): boolean => stack[stack.length - 1]?.page === page
 
-/** What is still open when the page leaves by itself must not hold it. */
+/** Call this before the program itself goes back, or an open overlay would prevent it. */
 export const ignoreOpenOverlays = (): void => setPageOnScreen(-1)
 
-/** Runs the top handler; answers whether there was none, so that the page itself may go back. */
+/** Runs the handler of the top overlay. Returns true if there is none, so the page can go back. */
 export function handleBack(argument?: unknown): boolean {
   const top = stack[stack.length - 1]
   top?.run(argument)

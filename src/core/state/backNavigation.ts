@@ -1,21 +1,21 @@
-const arrivedBy = (type: NavigationTimingType) =>
+const wasLoadedBy = (type: NavigationTimingType) =>
   performance
     .getEntriesByType('navigation')
     .some((entry) => (entry as PerformanceNavigationTiming).type === type)
 
-/** The reader went back to the page on screen, instead of opening it anew. */
-export let isBackNavigation = arrivedBy('back_forward')
+/** True if the user went back or forward to the page on screen. */
+export let isBackNavigation = wasLoadedBy('back_forward')
 
 /**
- * Also true after a reload, which is how a host brings back a page that the phone has dropped. The
- * router has marked the history entry of a page that was shown before.
+ * Also true after a reload, which is how a host restores a page that the phone has discarded. Only
+ * pages that were shown before have a history state.
  */
-export let isSamePage = isBackNavigation || (arrivedBy('reload') && window.history.state !== null)
+export let isSamePage = isBackNavigation || (wasLoadedBy('reload') && window.history.state !== null)
 
-/** Before the router starts, which builds the next page as soon as it hears of a step. */
+/** Call this before the router starts, whose own listener creates the next page. */
 export function watchBackNavigation(): void {
   window.addEventListener('popstate', ({ state }) => {
-    // The router marks each page that was shown; a link inside the document brings an unmarked one.
+    // The router stores a state for each page it has shown. A followed link has none yet.
     isBackNavigation = isSamePage = state !== null
   })
 }

@@ -1,13 +1,11 @@
-/** Events that any part of the page may send to any other, with what they carry. */
 export interface PageEvents {
   globalTouch: TouchEvent
-  /** The community app asked for a refresh. */
+  /** The community app requests a refresh of the lists. */
   data_refresh: unknown
-  /** A back key was handled. */
   back: unknown
-  /** A link was followed that leads to the address of the page on screen. */
+  /** The user has followed a link to the URL of the page on screen. */
   sameAddress: undefined
-  /** True takes scrolling away from lists, as while a swipe changes the tab; false gives it back. */
+  /** True while lists must not scroll, for example because a swipe is changing the tab. */
   scrollListForbidden: boolean
 }
 export const DATA_REFRESH_EVENT = 'data_refresh'

@@ -1,6 +1,6 @@
 /**
  * For requests that can overtake each other: only the latest one may change the page. Call `start`
- * before sending; the returned function tells after the response whether it is still the latest.
+ * before sending. After the response, the returned function says whether it is still the latest.
  */
 export function latestOnly() {
   let latest = 0
@@ -9,7 +9,7 @@ export function latestOnly() {
       const run = ++latest
       return () => run === latest
     },
-    /** Makes pending requests outdated without a new one. */
+    /** Makes all pending requests outdated. */
     cancel(): void {
       latest++
     },

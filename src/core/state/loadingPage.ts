@@ -1,14 +1,14 @@
 import { reactive } from 'vue'
 
-/** The layer that covers the page while its first data loads. */
+/** The loading sign that covers the page until its first data has loaded. */
 export const loadingPageState = reactive({
   visible: false,
   headerVisible: false,
   style: '' as '' | 'navbar' | 'circle',
   text: '',
   failed: false,
-  /** Without a network it loads anew by itself once that is back. */
+  /** After `netWorkError` the page reloads by itself when the network is back. */
   failure: 'timeout' as 'timeout' | 'netWorkError',
-  /** False once it has failed: then only a reload or a new page helps. */
+  /** False after a failure: the error stays until a reload or until another page opens. */
   hideable: true,
 })

@@ -1,25 +1,25 @@
 import { ref, watch } from 'vue'
 
-/** The network's type or name while connected, false while not; true where no host tells. */
+/** Type or name of the network, or true if these are unknown. Offline: false or empty. */
 export const networkAvailable = ref<string | boolean>(true)
 
-/** Where no host tells, the browser does. */
+/** For pages without a host that reports the network. */
 export function followBrowserNetwork(): void {
-  const read = () => {
+  const update = () => {
     networkAvailable.value = navigator.onLine
   }
-  // The line may have gone while the program loaded.
-  read()
-  window.addEventListener('online', read)
-  window.addEventListener('offline', read)
+  // The connection may have failed while the program was loading.
+  update()
+  window.addEventListener('online', update)
+  window.addEventListener('offline', update)
 }
 
 /**
- * Calls `fn` each time the network is back, also as another one: what was on its way is lost then.
- * Ends with the calling component.
+ * Calls `fn` when the network is back, and when the phone changes to another network, since pending
+ * requests fail then. Stops when the calling component unmounts.
  */
 export function onNetworkBack(fn: () => void): () => void {
-  return watch(networkAvailable, (now) => {
-    if (now) fn()
+  return watch(networkAvailable, (isAvailable) => {
+    if (isAvailable) fn()
   })
 }

@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 
 /**
- * Route paths of the pages that wait for the result of a page opened in the same document. The
- * application keeps them alive, as a host does, so that the result finds the form it belongs to.
+ * Route paths of pages that have opened another page in the same document and wait for its result. The
+ * application keeps them mounted, so that their input is not lost.
  */
 export const pagesAwaitingResult = ref<string[]>([])

@@ -1,3 +1,3 @@
-/** Why a page or list has no content to show; the empty text means that nothing is wrong. */
+/** Why a page or list shows no content. Empty: no problem. */
 export type PermissionKind =
   '' | 'needlogin' | 'nopermission' | 'nodata' | 'del' | 'netWorkError' | 'timeout'

@@ -1,16 +1,16 @@
 /** The services' time when `performance.now()` was 0. */
 let origin = Number.NEGATIVE_INFINITY
 
-/** Takes the `Date` header of a response. */
+/** Call this with the `Date` header of each response. */
 export function noteServiceTime(date: unknown): void {
   const time = Date.parse(String(date))
-  // The date is cut to seconds, and older than now in a cached response: the latest one is right.
+  // The header has no milliseconds, and is old in cached responses: the latest time is the best.
   if (time) origin = Math.max(origin, time - performance.now())
 }
 
 /**
- * Converts a time of the phone's clock, which may be wrong. It counts as right where no response
- * shows its `Date`.
+ * Converts a time of the phone's clock, which may be wrong, to the services' time. Returns it
+ * unchanged if no response had a readable `Date` header.
  */
 export function toServiceTime(phoneTime: number): number {
   if (!Number.isFinite(origin)) return phoneTime

@@ -1,15 +1,15 @@
 import { ref } from 'vue'
 
 /**
- * Everybody counts as a guest until the user information says otherwise, also after it was lost.
- * Ask `isKnownGuest` before you turn somebody away.
+ * Also true (or 1) while the user is unknown, for example after a failed request. Check `isKnownGuest`
+ * before you refuse something to a guest.
  */
 export const isGuest = ref<boolean | 1>(1)
-/** The user information was asked for once; its answer may have been lost. */
+/** True after the first request for the user's record, even if it has failed. */
 export const hasLoaded = ref(false)
-/** The service itself has said that nobody is signed in. */
+/** True if the service has confirmed that the user is not signed in. */
 export const isKnownGuest = ref(false)
-/** The service won't say who this is, however often it is asked: a disabled account, for one. */
+/** True if the service refuses the user's record, for example for a disabled account. */
 export const isRefused = ref(false)
 
 export const isUserKnown = (): boolean => !isGuest.value || isKnownGuest.value || isRefused.value

@@ -1,6 +1,6 @@
 /**
- * Entries by name for this tab, which outlive the document: who looks at another app comes back to a
- * new one, where the phone was short of memory.
+ * Stores entries by name for this tab. They survive a reload, for example after the phone has discarded
+ * the page while the user was in another app.
  */
 export function sessionEntries<T>(key: string) {
   return {
@@ -15,7 +15,7 @@ export function sessionEntries<T>(key: string) {
       try {
         window.sessionStorage.setItem(key, JSON.stringify(entries))
       } catch {
-        // Nothing may be stored here: they live as long as the document.
+        // Storage is full or blocked: the entries last until the next reload.
       }
     },
   }

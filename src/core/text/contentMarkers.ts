@@ -1,16 +1,15 @@
 /**
- * How stored texts name what stands in them: plain text inside the HTML, read when a text is shown
- * and written when one is sent. No pattern's inside may hold its own beginning: a text of nothing but
- * beginnings would hang the page.
+ * Markers for images, videos, emojis and mentions in the HTML of stored texts. The patterns must not
+ * match across the beginning of another marker: many unclosed markers would freeze the page.
  */
 
-/** Id, style text. */
+/** Captures the id and the inline style. */
 export const imageMarker = /\[img::::(\d+):::\|\s*style="([^\\[\]<>]*)"\s*::\]/
-/** Id. The form that `writeVideoMarker` gives never comes back from the services. */
+/** Captures the id. The services replace the markers of `writeVideoMarker` by this form. */
 export const videoMarker = /\[::::video::(\d+)::::\]/
-/** Code. */
+/** Captures the code of the emoji. */
 export const emojiMarker = /\[emoji:([^[\]]+)\]/
-/** Name, mask id, the blank behind it. */
+/** Captures the name, the mask id and a following space. */
 export const mentionMarker = /\[at::::maskName=((?:(?!\[at::::).)+?)::::maskId=(\d+)::::\]( ?)/
 
 type Size = { width: number | string; height: number | string }
@@ -20,7 +19,7 @@ export const writeImageMarker = (id: string, { width, height }: Size): string =>
 
 export const writeEmojiMarker = (id: string): string => `[emoji:${id}]`
 
-/** Names a video by its upload; the services put its id there once they have it. */
+/** Marks a newly uploaded video, which has no id yet. */
 export function writeVideoMarker(video: {
   uuid: string
   cover?: string
@@ -28,7 +27,7 @@ export function writeVideoMarker(video: {
   isDownloadable?: 0 | 1
 }): string {
   const { uuid, cover = '', fileName, isDownloadable = 1 } = video
-  // What separates the marker's parts would begin a new one within the name.
+  // A file name that contains the marker's separators would break the marker.
   const videoFileName = fileName.replace(/\|/g, '').replace(/:{4,}/g, '')
   const pairs = { uuid, cover, videoFileName, isDownloadable }
   const parts = Object.entries(pairs).map(([name, value]) => `${name}|:|${value}`)

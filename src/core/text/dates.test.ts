@@ -24,7 +24,7 @@ test.each([
   { sent: 0, millis: Number.NaN },
   { sent: null, millis: Number.NaN },
   { sent: '2024-03-05', millis: Number.NaN },
-])('$sent is the time $millis', ({ sent, millis }) => {
+])('$sent is converted to $millis milliseconds', ({ sent, millis }) => {
   expect(toMillis(sent)).toBe(millis)
 })
 
@@ -40,7 +40,7 @@ test.each([
   expect(formatRelativeTime(morning - age, true, 'list')).toBe(shown)
 })
 
-test('a date that came as text stays as it is', () => {
+test('a date that is already formatted stays unchanged', () => {
   expect(formatRelativeTime('2024-03-05', true, 'list')).toBe('2024-03-05')
 })
 
@@ -51,7 +51,7 @@ test.each([
   expect(formatDateByPattern(morning, pattern)).toBe(shown)
 })
 
-test('formatDate pads days only when asked, and is empty without a time', () => {
+test('formatDate can leave out leading zeros, and returns an empty text without a time', () => {
   expect(formatDate(morning, 'y-m-d h:i:s')).toBe('2024-03-05 09:07:02')
   expect(formatDate(morning, 'y-m-d', false)).toBe('2024-3-5')
   expect(formatDate('')).toBe('')
@@ -62,6 +62,6 @@ test.each([
   { seconds: 125.7, shown: '02:05' },
   { seconds: 10000, shown: '02:46:40' },
   { seconds: 'unknown', shown: '' },
-])('$seconds seconds last "$shown"', ({ seconds, shown }) => {
+])('$seconds seconds are shown as "$shown"', ({ seconds, shown }) => {
   expect(formatDuration(seconds)).toBe(shown)
 })

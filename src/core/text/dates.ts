@@ -1,8 +1,8 @@
 import { text } from '../../locales'
 
 /**
- * The services send seconds (10 digits), milliseconds (13) and microseconds (16), as numbers or
- * as text. NaN for whatever is no time.
+ * Converts times of the services: seconds (10 digits), milliseconds (13) or microseconds (16), as
+ * numbers or text. Returns NaN for other values.
  */
 export function toMillis(time: unknown): number {
   if (time instanceof Date) return time.getTime()
@@ -23,7 +23,7 @@ export interface DateParts {
   s: string
 }
 
-/** Replaces the letters y m d h i s of the format; a function gets the parts instead. */
+/** Replaces the letters y, m, d, h, i and s in `format`, or passes the parts to a function. */
 export function formatDate(
   time: unknown,
   format: string | ((parts: DateParts) => string) = 'y-m-d',
@@ -47,10 +47,9 @@ export function formatDate(
 export const formatDateText = (time: unknown, withTime = false): string =>
   formatDate(time, withTime ? 'y-m-d h:i' : 'y-m-d')
 
-/** For narrow columns: the time stands below the date. */
 export const formatDateTimeWrapped = (time: unknown): string => formatDate(time, 'y-m-d\n  h:i')
 
-/** The first run of each letter Y M D h m s becomes the value, padded to the length of the run. */
+/** Formats by a pattern such as "YYYY-MM-DD hh:mm". Each letter is replaced only once. */
 export function formatDateByPattern(time: unknown, pattern: string): string {
   const date = new Date(toMillis(time))
   if (Number.isNaN(date.getTime())) return ''
@@ -74,7 +73,7 @@ export function formatDateByPattern(time: unknown, pattern: string): string {
 const HOUR = 3600
 const DAY = 24 * HOUR
 
-/** In a list "3小时前" for a week, then the date; elsewhere always the date. */
+/** In lists (`mode` "list") returns "3小时前" for up to a week, otherwise the date. */
 export function formatRelativeTime(time: unknown, withTime = false, mode = ''): string {
   const millis = toMillis(time)
   if (Number.isNaN(millis)) return String(time ?? '')
@@ -85,14 +84,14 @@ export function formatRelativeTime(time: unknown, withTime = false, mode = ''): 
   return text('common.daysago', [Math.floor(age / DAY)])
 }
 
-/** "02:05", from an hour on "01:02:05". */
+/** Returns "02:05", or "01:02:05" from one hour on. */
 export function formatPlayTime(seconds: number): string {
   const hours = Math.floor(seconds / HOUR)
   const rest = [Math.floor((seconds % HOUR) / 60), Math.floor(seconds % 60)]
   return (hours ? [hours, ...rest] : rest).map(twoDigits).join(':')
 }
 
-/** The same for lengths as the services send them; empty where there is none. */
+/** Like `formatPlayTime`, but also accepts text. Returns an empty text if there is no number. */
 export function formatDuration(seconds: unknown): string {
   const whole = Number.parseInt(String(seconds), 10)
   return Number.isFinite(whole) ? formatPlayTime(whole) : ''

@@ -1,6 +1,6 @@
 export const getFileNameFromPath = (path: string): string => path.slice(path.lastIndexOf('/') + 1)
 
-/** Without the dot, in the case it was written; a name such as ".profile" has none. */
+/** Returns the extension without its dot. Names such as ".profile" have none. */
 export function getFileExtension(name: string): string {
   const dot = name.lastIndexOf('.')
   return dot > 0 ? name.slice(dot + 1) : ''

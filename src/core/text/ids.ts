@@ -10,7 +10,7 @@ const hexUuid = (): string =>
 
 export const generateUuid = (): string => platformUuid() ?? hexUuid()
 
-/** Only hex digits, as the services' tracing wants them. */
+/** Contains only hexadecimal digits, as required for tracing requests in the services. */
 export function createUuid(): string {
   const uuid = platformUuid()
   return uuid ? uuid.replace(/-/g, uuid[0]) : hexUuid()

@@ -1,17 +1,17 @@
 /**
- * The image service scales a picture when its address says so: "photo_1200x800.jpg" asked for as
- * "photo_1200x800.jpg@750-500-90-f.jpg" comes 750 pixels wide.
+ * The image service scales images on request: "photo_1200x800.jpg@750-500-90-f.jpg" returns
+ * "photo_1200x800.jpg" with 750 x 500 pixels and a quality of 90 %.
  */
 
-/** No side may be asked for longer than this. */
-const LONGEST_SIDE = 20000
+/** Pixels. */
+const MAX_SIDE = 20000
 
 interface Size {
   width: number
   height: number
 }
 
-/** What to ask for: within the limit and never more than the stored picture has (`urlw`, `urlh`). */
+/** Limits a size to `MAX_SIDE` and to the size of the stored image (`urlw`, `urlh`). */
 export function clampImageSize(size: {
   w: number
   h: number
@@ -19,8 +19,8 @@ export function clampImageSize(size: {
   urlh?: number | string
 }): { nw: number; nh: number } {
   let { w, h } = size
-  if (w > LONGEST_SIDE) [w, h] = [LONGEST_SIDE, (LONGEST_SIDE * h) / w]
-  if (h > LONGEST_SIDE) [w, h] = [(LONGEST_SIDE * w) / h, LONGEST_SIDE]
+  if (w > MAX_SIDE) [w, h] = [MAX_SIDE, (MAX_SIDE * h) / w]
+  if (h > MAX_SIDE) [w, h] = [(MAX_SIDE * w) / h, MAX_SIDE]
   const [storedWidth, storedHeight] = [Number(size.urlw), Number(size.urlh)]
   const isSmaller = (storedWidth && storedWidth < w) || (storedHeight && storedHeight < h)
   if (isSmaller && storedWidth && storedHeight) return { nw: storedWidth, nh: storedHeight }
@@ -34,7 +34,7 @@ function splitFileExtension(name: string, noExtension = false) {
     : { prename: name.slice(0, dot), ext: name.slice(dot) }
 }
 
-/** The size at the end of a name like "photo_1200x800". */
+/** Reads the size at the end of a name like "photo_1200x800". */
 function sizeInName(name: string): Size | undefined {
   const found = /_(\d+)x(\d+)$/.exec(name)
   return found ? { width: Number(found[1]), height: Number(found[2]) } : undefined
@@ -42,17 +42,17 @@ function sizeInName(name: string): Size | undefined {
 
 export interface ThumbnailRequest {
   src?: string
-  /** Size of the stored picture. */
+  /** Size of the stored image. */
   originWidth?: number | string
   originHeight?: number | string
-  /** Size on the page in CSS pixels; one side is enough where the name tells the proportions. */
+  /** Size on the page in CSS pixels. One side is enough if the file name contains a size. */
   width?: number
   height?: number
-  /** Pixels asked for per CSS pixel. */
+  /** Image pixels per CSS pixel. */
   size?: number
   /** Quality in percent. */
   r?: number
-  /** Leaves the address alone. */
+  /** If set, `src` is returned unchanged. */
   isNo?: unknown
 }
 
@@ -89,7 +89,7 @@ export function getThumbnailUrl(request: ThumbnailRequest): string {
   const { prename, ext } = splitFileExtension(address, !isNamed)
   const name = prename.replace(/--org$/, '')
   const { nw, nh } = calcThumbnailSize(name, request)
-  // A picture that cannot be scaled is still better than one that cannot load.
+  // Without a valid size, load the original image: a thumbnail URL would fail.
   if (!(nw > 0 && nh > 0 && Number.isFinite(nw + nh))) return address
   const [w, h] = [nw, nh].map((side) => Math.max(1, Math.round(side)))
   return `${name}${ext}@${w}-${h}-${r}-f${ext}`

@@ -1,19 +1,18 @@
 import { imageMarker } from './contentMarkers'
 
-/** Plain text as HTML. */
 export const escapeHtml = (text: string): string =>
   text.replace(/&/g, '&amp;').replace(/>/g, '&gt;').replace(/</g, '&lt;')
 
-/** For a value between double quotes. */
+/** For attribute values in double quotes. */
 export const escapeAttribute = (text: string): string => escapeHtml(text).replace(/"/g, '&quot;')
 
-export function stripTags(html: string, by = ''): string {
-  // Behind the last ">" no tag ends. Looking for one from each "<" there could take minutes.
+export function stripTags(html: string, replacement = ''): string {
+  // No tag ends after the last ">". Searching there could take minutes if there are many "<".
   const end = html.lastIndexOf('>') + 1
-  return html.slice(0, end).replace(/<[^>]*>/g, by) + html.slice(end)
+  return html.slice(0, end).replace(/<[^>]*>/g, replacement) + html.slice(end)
 }
 
-/** The plain text of post markup, for previews: without tags, markers and white space. */
+/** Returns a post's text for previews, without tags, white space and (with `media`) markers. */
 export function stripPostMarkup(text: unknown, media = false, video = true): string {
   if (typeof text !== 'string') return ''
   let plain = text
@@ -75,7 +74,7 @@ export function parseJsonSafe<T = unknown>(text: string): T | null {
   }
 }
 
-/** One measure of an inline style text, as in "width: 100px". */
+/** Reads a number from an inline style such as "width: 100px". */
 export function getStyleValue(style: unknown, name: string): number | null {
   if (typeof style !== 'string') return null
   let found: number | null = null
@@ -86,7 +85,6 @@ export function getStyleValue(style: unknown, name: string): number | null {
   return found
 }
 
-/** The first picture marker of a text. */
 export function parseImageTag(text: unknown) {
   const marker = typeof text === 'string' ? imageMarker.exec(text) : null
   if (!marker) return null

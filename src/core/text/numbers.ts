@@ -1,9 +1,9 @@
 import { type LocaleCode, locale } from '../../locales'
 
 export interface ShortenOptions {
-  /** From here on the number is shortened. */
+  /** Numbers from here on are divided by it and get the unit. */
   max?: number
-  /** Decimals. */
+  /** Number of decimals. */
   n?: number
   unit?: string
 }
@@ -31,7 +31,7 @@ function shorten(
   const quotient = String(number / max)
   const capped = cap?.(quotient, unit)
   if (capped !== undefined) return capped
-  // Cut, not rounded: a count never claims what is not there yet.
+  // Truncate instead of rounding: the displayed count must never exceed the real one.
   const [whole, fraction = ''] = quotient.split('.')
   return n === 0 ? whole + unit : `${whole}.${fraction.slice(0, n).padEnd(n, '0')}${unit}`
 }
@@ -44,7 +44,7 @@ const caps: Record<string, { cn: number; en: number }> = {
   comment: { cn: 1, en: 10 },
 }
 
-/** The highest count a kind shows, such as "10万+"; nothing while the count is below it. */
+/** Returns for example "10万+" if the count exceeds the maximum of its type, otherwise undefined. */
 function formatCappedCount(
   quotient: string,
   unit: string,
@@ -70,12 +70,12 @@ export const formatViewCount = (value: string | number) => shortenCount(value, l
 export const formatCommentCount = (value: string | number) =>
   shortenCount(value, locale.value, 'comment')
 
-/** Rounded to `n` decimals; what is no number comes back as read. */
+/** Rounds to `n` decimals. Returns NaN for text that does not start with a number. */
 export function roundTo(value: number | string, n = 2): number {
   if (!Number.isFinite(n) || n < 0 || n > 20) return value as number
   const number = typeof value === 'string' ? Number.parseFloat(value) : value
   if (!Number.isFinite(number) || String(number).includes('e')) return number
-  // Moving the point in the text avoids what a multiplication would lose: 2.345 gives 2.35.
+  // Shift the decimal point as text: 2.345 * 100 is 234.49999999999997 and would be rounded down.
   return Number(`${Math.round(Number(`${number}e${n}`))}e-${n}`)
 }
 

@@ -1,6 +1,6 @@
 import DOMPurify, { type Config } from 'dompurify'
 
-/** A deployment step may put names with commas between them here. */
+/** Placeholders, which a deployment can replace by comma-separated names. */
 const deployed = { tags: '{wcm_qz_html_tags}', attributes: '{wcm_qz_html_attr}' }
 const listOf = (text: string): string[] =>
   !text || /wcm_qz_html_(tags|attr)/.test(text) ? [] : text.split(',')
@@ -52,15 +52,15 @@ const config: Config = {
   HTML_INTEGRATION_POINTS: { foreignobject: true, 'annotation-xml': true },
 }
 
-/** Our own elements' attributes; their texts may look like an address with an unknown scheme. */
+/** Attributes of our own elements. Their values can look like URLs with a forbidden scheme. */
 const isOwnAttribute = (name: string) =>
   name.startsWith('qz-') || ['lastimg', 'imgid', 'videoid', 'stylestr', 'attachid'].includes(name)
 
-/** Classes of the program's own that lay an element over the page. */
-const layer = /^(?:van-|(?:htmlfullLoading|qz-toast|ellipsis-tooltip)$)/i
+/** Classes of our overlays, with which content could cover the page. */
+const overlayClass = /^(?:van-|(?:htmlfullLoading|qz-toast|ellipsis-tooltip)$)/i
 
 DOMPurify.addHook('beforeSanitizeElements', (node) => {
-  // A style sheet outside of an icon would change the whole page.
+  // Content must not restyle the page. SVG icons need their styles.
   if (node.nodeName.toLowerCase() === 'style' && !(node as Element).closest('svg')) {
     node.parentNode?.removeChild(node)
   }
@@ -69,9 +69,9 @@ DOMPurify.addHook('beforeSanitizeElements', (node) => {
 DOMPurify.addHook('uponSanitizeAttribute', (element, attribute) => {
   const { attrName, attrValue } = attribute
   if (isOwnAttribute(attrName)) attribute.forceKeepAttr = true
-  // The styles of a component are for what itself draws.
+  // With this attribute, the scoped styles of our components would apply to the content.
   if (attrName.startsWith('data-v-')) attribute.keepAttr = false
-  // Icons of this page only: a foreign file could bring anything.
+  // Allow only icons of this page, because a file of another site could contain anything.
   const isReference = attrName === 'href' || attrName === 'xlink:href'
   if (isReference && element.nodeName.toLowerCase() === 'use' && !attrValue.startsWith('#')) {
     attribute.keepAttr = false
@@ -79,17 +79,17 @@ DOMPurify.addHook('uponSanitizeAttribute', (element, attribute) => {
 })
 
 DOMPurify.addHook('afterSanitizeAttributes', (element) => {
-  // What others wrote stays in its place; it must not lie over the page and its buttons.
+  // Content must not cover the page and its buttons.
   const { style } = element as HTMLElement
   if (style?.position && !/^(static|relative|absolute)$/.test(style.position)) style.position = ''
-  const layers = Array.from(element.classList).filter((name) => layer.test(name))
-  if (layers.length) element.classList.remove(...layers)
+  const overlayClasses = Array.from(element.classList).filter((name) => overlayClass.test(name))
+  if (overlayClasses.length) element.classList.remove(...overlayClasses)
   if (element.hasAttribute('target')) element.setAttribute('rel', 'noopener noreferrer')
 })
 
-/** The one way for HTML that others wrote into a page. It is parsed in a document of its own. */
+/** All HTML from users or services must pass through here before it is inserted into the page. */
 export function sanitizeHtml(html: unknown): string {
   if (typeof html !== 'string') return ''
-  // Most titles and names are mere text, and a list shows hundreds of them.
+  // Skip plain text, because lists show hundreds of titles and names.
   return /[<&]/.test(html) ? DOMPurify.sanitize(html, config) : html
 }

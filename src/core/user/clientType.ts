@@ -1,7 +1,6 @@
 import { isAndroid, isCorvel, isIOS, isOstrel } from '../page/userAgent'
 import type { ClientType } from '../records'
 
-/** From where a post, comment or reply was written. */
 export function getClientType(): ClientType {
   if (isIOS()) return 5
   if (isAndroid()) return 4

@@ -1,9 +1,9 @@
 import { fontSizeLevel } from '../state/display'
 
-/** Pixels that each level adds to a post's text. */
+/** Pixels added to the text of a post, by font size level. */
 const increments = [0, 2, 4, 7, 10]
 
-/** Fixed sizes in a post's own styles are out of reach for the style sheets, so they grow here. */
+/** Enlarges the font sizes in a post's inline styles, which the style sheets can't change. */
 export function scaleContentFontSize(style: unknown): string {
   if (typeof style !== 'string') return ''
   const pixels = increments[fontSizeLevel.value - 1] ?? 0

@@ -8,7 +8,7 @@ import { isGuest } from '../state/session'
 
 const KEY = 'qz_app_common_admin_data'
 
-/** Pages that show a post: that decides whether it may be copied. All others forbid it. */
+/** Pages where the author of a post decides whether it can be copied. All others forbid it. */
 const postPages = [
   '#/index?uuid=',
   '#/floor?commentId=',
@@ -21,30 +21,29 @@ function showsPost(): boolean {
   return PACKAGENAME === 'detail' && (isInIframe() || postPages.some((part) => href.includes(part)))
 }
 
-const isPostGuarded = ref(false)
+const isPostProtected = ref(false)
 
-/** For the post on screen: whether its author forbids copying it. */
 export function setCopyProtection(on: boolean): void {
-  isPostGuarded.value = on
+  isPostProtected.value = on
 }
 
-/** Moderators and guests may take screenshots of what nobody may copy. */
-function guardPage(): void {
-  const isGuarded = isPostGuarded.value || !showsPost()
+/** Protected pages also block screenshots, except for moderators and guests. */
+function protectPage(): void {
+  const isProtected = isPostProtected.value || !showsPost()
   const mayCapture = appInfo.isAdmin || Boolean(isGuest.value)
-  host.setCaptureProtection(isGuarded && !mayCapture)
-  if (isGuarded) setNoCopy(true)
+  host.setCaptureProtection(isProtected && !mayCapture)
+  if (isProtected) setNoCopy(true)
 }
 
 export function applyAdminFlag(flag: unknown): void {
   host.logInfo('callback-admin', { isAdmin: Boolean(flag), isGuest: isGuest.value })
   appInfo.isAdmin = Boolean(flag)
-  guardPage()
+  protectPage()
 }
 
-// A guarded post may lie under the page that opens now, or come to light again.
-window.addEventListener('hashchange', guardPage)
-watch([isGuest, isPostGuarded], guardPage)
+// The next page of this document may need another protection.
+window.addEventListener('hashchange', protectPage)
+watch([isGuest, isPostProtected], protectPage)
 
 export function applyCachedAdminFlag(stored: unknown): void {
   if (stored === undefined || stored === null) host.setAppStorage(KEY, false)
@@ -59,7 +58,6 @@ export async function loadAdminFlag(): Promise<boolean | 0> {
   return appInfo.isAdmin
 }
 
-/** A moderator switched the administration mode in another page. */
 export function onAdminSwitched(flag: unknown): void {
   applyAdminFlag(flag)
   host.setAppStorage(KEY, Boolean(flag))

@@ -14,7 +14,7 @@ export interface DarkModeRecord {
   followSys?: boolean
 }
 
-/** The runtime tells its mode in the address; the entry page sets the classes by it. */
+/** The runtime adds its mode to the URL. The entry page has already set the CSS classes from it. */
 const isRuntimeDark = isPexa && getQueryText('darkmode') === '1'
 isDarkMode.value = isRuntimeDark
 
@@ -47,19 +47,19 @@ export function applyCachedDarkMode(stored: unknown): void {
   const record = stored && typeof stored === 'object' ? (stored as DarkModeRecord) : undefined
   if (record) applyDarkModeChoice(record)
   if (record && isApp()) setDarkMode(record.darkMode)
-  // The messenger knows nothing of the choice, so each of its pages carries it out by itself.
+  // The messenger does not apply the user's choice, so each page does it.
   else if (record && isPexa) {
     setDarkMode(record.followSys ? isRuntimeDark : record.darkModeSet)
   } else {
     applyDarkModeClass()
-    // Pages in a browser start light, whatever was chosen: so dark can be chosen again.
+    // Pages in a browser always start in light mode, so show the setting as off, too.
     if (record) darkModeSetting.value.darkModeSet = isDarkMode.value
   }
 }
 
 /**
- * Stores a change of the user and resolves with whether it was stored; the community app lays it
- * over its record by itself.
+ * Stores a change by the user. The community app merges it into the stored record itself. Resolves with
+ * false if it could not be stored.
  */
 export async function saveDarkMode(change: DarkModeRecord): Promise<boolean> {
   if (isApp()) return host.setAppStorage(DARK_MODE_KEY, change)

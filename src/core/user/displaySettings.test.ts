@@ -33,7 +33,7 @@ test.each([
   expect(document.body.className).toBe(className)
 })
 
-test('the reader’s own font size is there at the next start', async () => {
+test('the chosen font size is stored; an invalid stored one becomes the standard size', async () => {
   setFontSizeLevel(4)
   setFontSizeLevel('none')
   await Promise.resolve()
@@ -48,25 +48,25 @@ test.each([
   { level: 5, style: 'font-size: 12pt', result: 'font-size:19.5pt' },
   { level: 2, style: 'FONT-SIZE: medium;line-height:0px', result: ';line-height:0px' },
   { level: 2, style: null, result: '' },
-])('at level $level "$style" becomes "$result"', ({ level, style, result }) => {
+])('at font size level $level the style "$style" becomes "$result"', ({ level, style, result }) => {
   applyFontSize(level)
   expect(scaleContentFontSize(style)).toBe(result)
 })
 
-test('a change of dark mode leaves the rest of the record as it was', async () => {
+test('changing one setting of dark mode keeps the others', async () => {
   window.localStorage.setItem(DARK_MODE, '{"darkMode":true,"darkModeSet":true,"followSys":false}')
   await loadDarkMode()
   await saveDarkMode({ followSys: true })
   expect(read(DARK_MODE)).toEqual({ darkMode: true, darkModeSet: true, followSys: true })
 })
 
-test('a browser starts light, whatever its address asked for', () => {
+test('a page in a browser starts in light mode', () => {
   document.documentElement.className = 'dark-mode'
   applyCachedDarkMode(null)
   expect(document.documentElement.className).toBe('light-mode')
 })
 
-test('of two new features the one that was seen loses its mark', () => {
+test('only the feature that the user has seen loses its "new" mark', () => {
   newFeatureList.value = []
   addNewFeatures(['8-1-1', '7-1-1'])
   consumeNewFeature('8-1-1')

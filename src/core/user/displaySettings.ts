@@ -20,15 +20,15 @@ export const fontSizeLevels = [
   { value: 5, name: 'detail.extremelyLarge', className: 'large4-font-size' },
 ] satisfies { value: number; name: TextKey; className: string }[]
 
-/** The level as a number, since stored ones may be text; false when there is no such level. */
-function isValidFontSizeLevel(level: unknown): number | false {
+/** Returns the level as a number, since stored ones can be text, or false if it is invalid. */
+function toFontSizeLevel(level: unknown): number | false {
   const known = fontSizeLevels.find(({ value }) => String(value) === String(level))
   return known?.value ?? false
 }
 
 export function applyFontSize(level: unknown = 1): void {
-  const valid = isValidFontSizeLevel(level) || 1
-  // Before the letters change: texts look where their reader is.
+  const valid = toFontSizeLevel(level) || 1
+  // Set this first: posts save the reading position before the size of their text changes.
   fontSizeLevel.value = valid
   for (const { value, className } of fontSizeLevels) {
     document.body.classList.toggle(className, value === valid)
@@ -36,19 +36,18 @@ export function applyFontSize(level: unknown = 1): void {
 }
 
 function saveFontSize(level: unknown): void {
-  const valid = isValidFontSizeLevel(level)
+  const valid = toFontSizeLevel(level)
   if (valid) host.setAppStorage(FONT_SIZE_KEY, valid)
 }
 
-/** For the next start, and for the other open pages. */
+/** Stores the level for the next start and sends it to the other open pages. */
 export function keepFontSizeLevel(level: number): void {
   saveFontSize(level)
   emitBusFontSize(level)
 }
 
-/** The reader's own choice. */
 export function setFontSizeLevel(level: unknown): void {
-  const valid = isValidFontSizeLevel(level)
+  const valid = toFontSizeLevel(level)
   if (!valid) return
   applyFontSize(valid)
   keepFontSizeLevel(valid)
@@ -66,7 +65,7 @@ export async function loadFontSize(): Promise<number> {
 
 export function applyCachedFontSize(stored: unknown): void {
   applyFontSize(stored)
-  if (!isValidFontSizeLevel(stored)) saveFontSize(1)
+  if (!toFontSizeLevel(stored)) saveFontSize(1)
 }
 
 export function onAppFontSize(level: unknown): void {

@@ -11,7 +11,7 @@ export async function loadNewFeatures(): Promise<void> {
   if (read.ok) addNewFeatures(read.value)
 }
 
-/** The app knows features by its own ids. */
+/** The app uses its own id for dark mode. */
 export function addNewFeatures(ids: unknown): void {
   if (!Array.isArray(ids)) return
   const names = ids.map((id) => (id === NewFeatureId.DARK_MODE ? DARK_MODE : id))
@@ -20,7 +20,7 @@ export function addNewFeatures(ids: unknown): void {
 
 export const hasNewFeature = (feature: string): boolean => newFeatureList.value.includes(feature)
 
-/** The user has seen it: it loses its mark here and, through the app, in all pages. */
+/** Removes the "new" mark of a feature here and, through the app, on all other pages. */
 export function consumeNewFeature(feature: string): void {
   host.logInfo('getNewFeatureArr', { feature, list: newFeatureList.value })
   const name = feature === NewFeatureId.DARK_MODE ? DARK_MODE : feature

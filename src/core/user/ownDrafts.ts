@@ -2,14 +2,14 @@ import { parseJsonSafe } from '../text/markupText'
 import { userAllInfo } from './user'
 import { whenUserKnown } from './whenUserKnown'
 
-/** What a draft holds beside its fields. The community app may have parsed it already. */
+/** Reads the additional data of a draft. The community app may have parsed its JSON already. */
 export const readPostInfo = <T>({ postInfoData: info }: { postInfoData?: unknown }): Partial<T> =>
   (typeof info === 'string' ? parseJsonSafe<T>(info) : (info as T)) ?? {}
 
-/** Missing in older drafts and in those of the community app. */
+/** Undefined for older drafts and for those of the community app. */
 const ownerOf = (draft: object) => readPostInfo<{ userId: string }>(draft).userId
 
-/** Leaves out the drafts of others who have signed in on this phone before. */
+/** Removes the drafts of other users who have signed in on this phone. */
 export async function filterOwnDrafts<T extends object>(drafts: T[]): Promise<T[]> {
   if (drafts.some(ownerOf)) await whenUserKnown(() => {})
   const { userId } = userAllInfo.value

@@ -6,29 +6,29 @@ import { userAllInfo } from './user'
 export const userId = computed(() => String(userAllInfo.value.userId ?? ''))
 
 /**
- * Entries by name that survive a reload of this tab; each user gets back only their own. What was
- * entered before the user was known belongs to the first user who is: `merge` adds it to theirs.
+ * Stores entries by name for this tab, separately for each user. They survive a reload. Entries made
+ * before the user was known go to the first known user: `merge` combines them with that user's own.
  */
 export function ownEntries<T>(key: string, merge = (_own: T, early: T): T => early) {
-  const kept = sessionEntries<T>(key)
-  const entries = reactive(new Map(kept.read())) as Map<string, T>
-  watch(entries, () => kept.write([...entries]))
-  const place = (name: string, owner = userId.value) => `${owner} ${name}`
+  const storage = sessionEntries<T>(key)
+  const entries = reactive(new Map(storage.read())) as Map<string, T>
+  watch(entries, () => storage.write([...entries]))
+  const keyOf = (name: string, owner = userId.value) => `${owner} ${name}`
 
   return {
     all: entries,
     get(name: string): T | undefined {
-      const own = userId.value ? entries.get(place(name)) : undefined
-      const early = entries.get(place(name, ''))
+      const own = userId.value ? entries.get(keyOf(name)) : undefined
+      const early = entries.get(keyOf(name, ''))
       return own && early ? merge(own, early) : own || early
     },
     set(name: string, value: T, owner = userId.value): void {
-      if (owner) entries.delete(place(name, ''))
-      entries.set(place(name, owner), value)
+      if (owner) entries.delete(keyOf(name, ''))
+      entries.set(keyOf(name, owner), value)
     },
     delete(name: string): void {
-      entries.delete(place(name, ''))
-      entries.delete(place(name))
+      entries.delete(keyOf(name, ''))
+      entries.delete(keyOf(name))
     },
   }
 }

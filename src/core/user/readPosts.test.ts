@@ -15,7 +15,7 @@ beforeEach(async () => {
   history = await import('./readPosts')
 })
 
-test('a post read again keeps its place, with the newer record, and leads the viewed ones', async () => {
+test('reading a post again updates its record in place and makes it the latest viewed post', async () => {
   window.localStorage.setItem(KEY, '[{"postId":"1"},{"postId":"2","url":"old"}]')
   await history.loadBrowseHistory()
   const flag = history.useViewedFlag('3')!
@@ -26,14 +26,14 @@ test('a post read again keeps its place, with the newer record, and leads the vi
   expect(flag.value).toBe(true)
 })
 
-test('what another page has stored meanwhile stays', async () => {
+test('posts that another page has stored in the meantime are kept', async () => {
   await history.loadBrowseHistory()
   window.localStorage.setItem(KEY, '[{"postId":"1"}]')
   await Promise.all(['2', '3'].map((postId) => history.addBrowseHistory({ postId })))
   expect(idsOf(stored())).toEqual(['3', '2', '1'])
 })
 
-test('a full store loses the oldest posts', async () => {
+test('if the storage is full, the oldest posts are removed', async () => {
   const old = Array.from({ length: 20 }, (_, i) => ({ postId: `old${i}` }))
   window.localStorage.setItem(KEY, JSON.stringify(old))
   const { setItem } = Storage.prototype
@@ -48,14 +48,14 @@ test('a full store loses the oldest posts', async () => {
   expect(ids.length).toBeGreaterThan(10)
 })
 
-test('cards that were drawn before the history was read turn grey with it', async () => {
+test('cards rendered before the history has loaded are marked as read afterwards', async () => {
   const flags = ['1', '2'].map((id) => history.useViewedFlag(id)!)
   window.localStorage.setItem(KEY, '[{"postId":"1"}]')
   await history.loadBrowseHistory()
   expect(flags.map(({ value }) => value)).toEqual([true, false])
 })
 
-test('the loaded post completes what its ranking did not tell, and no record comes by that', async () => {
+test('a loaded post completes its record in the history, but adds no new one', async () => {
   await history.addBrowseHistory({ postId: '1', url: 'address' })
   const shown = { title: '新帖', sectionName: '生活', viewCount: 7, commentCount: 2 }
   for (const uuid of ['1', '2']) {
@@ -69,7 +69,7 @@ test.each([
   { title: '<新>&旧', kept: '<新>&旧' },
   { title: '', kept: '新&旧' },
 ])(
-  'what a search marked reads "$kept" once the post "$title" is there',
+  'a title from a search becomes "$kept" after the post "$title" has loaded',
   async ({ title, kept }) => {
     const found = { postId: '1', title: '<font color="red">新</font>&amp;旧', sectionName: '生活' }
     await history.addBrowseHistory(found)

@@ -2,12 +2,12 @@ import { type Ref, ref, watch } from 'vue'
 import { host } from '#host'
 import type { Post } from '../records'
 
-/** A post as its opener had it: a whole post or the item of a list. */
+/** A read post: the full record, or the list item that the user has tapped. */
 export interface HistoryRecord {
   postId?: string
   uuid?: string
   url?: string
-  /** The kind of post, by either name. */
+  /** Type of the post. Some records use one name, some the other. */
   templateType?: number | string
   templateId?: number | string
   title?: string
@@ -16,13 +16,13 @@ export interface HistoryRecord {
 
 const KEY = 'qz_app_common_history_data'
 
-/** Newest first; the community app keeps this list itself. */
+/** Latest first. Unused in the community app, which manages the list itself. */
 const browseHistoryData = ref<HistoryRecord[]>([])
-/** Most recent first. */
+/** Latest first. */
 export const viewedPostIds = ref<string[]>([])
 const flags = new Map<string, Ref<boolean>>()
 
-// Most cards are drawn before the phone has told what was read.
+// Most cards are rendered before the reading history has loaded.
 watch(
   viewedPostIds,
   (ids) => {
@@ -49,7 +49,7 @@ export async function loadBrowseHistory(): Promise<string[]> {
   return viewedPostIds.value
 }
 
-/** The newer record takes the place of the older one. */
+/** Replaces the record of the same post, or adds a new one at the start. */
 function withRecord(list: HistoryRecord[], record: HistoryRecord): HistoryRecord[] {
   const id = idOf(record)
   const place = list.findIndex((known) => idOf(known) === id)
@@ -58,15 +58,15 @@ function withRecord(list: HistoryRecord[], record: HistoryRecord): HistoryRecord
 }
 
 let writing: Promise<unknown> = Promise.resolve()
-/** One after the other, or two of them would start from the same stored list. */
-const inTurn = (write: () => Promise<unknown>) => (writing = writing.then(write))
+/** Runs one write after the other: two at once would overwrite each other. */
+const enqueue = (write: () => Promise<unknown>) => (writing = writing.then(write))
 
 export function addBrowseHistory(record?: HistoryRecord | null): Promise<unknown> {
   if (!record || typeof record !== 'object' || !hasId(record)) return Promise.resolve()
   const id = idOf(record)
   browseHistoryData.value = withRecord(browseHistoryData.value, record)
   viewedPostIds.value = [id, ...viewedPostIds.value.filter((known) => known !== id)]
-  return inTurn(() =>
+  return enqueue(() =>
     host.keepsRecords
       ? host.setAppStorage(KEY, record)
       : changeStored((list) => withRecord(list, record)),
@@ -77,11 +77,11 @@ const textOf = (html = ''): string =>
   new DOMParser().parseFromString(html, 'text/html').body.textContent ?? ''
 
 /**
- * Entries of rankings lack what the reading history shows, and a search marks the found words in its
- * titles; the loaded post has it all.
+ * Completes the record of a post that was opened from a ranking or a search: rankings lack some fields,
+ * and titles in search results contain HTML.
  */
 export const completeBrowseHistory = (post: Post) =>
-  inTurn(() =>
+  enqueue(() =>
     changeStored((list) => {
       const known = list.find((record) => idOf(record) === post.uuid)
       const title = post.title || textOf(known?.title)
@@ -92,7 +92,7 @@ export const completeBrowseHistory = (post: Post) =>
     }),
   )
 
-/** Other pages write the same list, so the change is made to what is stored by now. */
+/** Reads the stored list again before each change, since other pages write to it as well. */
 async function changeStored(change: (list: HistoryRecord[]) => HistoryRecord[]): Promise<void> {
   const read = await host.getAppStorage(KEY)
   if (!read.ok) return
@@ -100,13 +100,13 @@ async function changeStored(change: (list: HistoryRecord[]) => HistoryRecord[]):
   let list = change(stored)
   if (list === stored) return
   while (!(await host.setAppStorage(KEY, list)) && list.length > 1) {
-    // The store is full: the oldest tenth makes room.
+    // The storage is full: remove the oldest tenth.
     list = list.slice(0, Math.floor(list.length * 0.9))
   }
   browseHistoryData.value = list
 }
 
-/** Turns true, for every card of the post at once, when the post is opened. */
+/** A flag for all cards of a post. It becomes true when the post is opened. */
 export function useViewedFlag(id?: string): Ref<boolean> | undefined {
   if (!id) return undefined
   const viewed = viewedPostIds.value.includes(id)

@@ -15,7 +15,7 @@ const ids = async (pageIndex = 0) => {
 
 beforeEach(() => window.localStorage.clear())
 
-test('drafts live beside each other, the last saved first, and go one by one', async () => {
+test('drafts are listed by the time of saving, latest first, and can be removed one by one', async () => {
   await Promise.all(['a', 'b', 'c', 'a'].map((uuid) => drafts.write({ uuid })))
   expect([await ids(0), await ids(1), await ids(2)]).toEqual([['a', 'c'], ['b'], []])
   expect(await drafts.remove(['a'])).toBe(true)
@@ -23,13 +23,13 @@ test('drafts live beside each other, the last saved first, and go one by one', a
   expect(await drafts.read('b')).toMatchObject({ ok: true, value: { uuid: 'b' } })
 })
 
-test('a single draft from before lists existed is kept', async () => {
+test('a single draft from an older version, which had no list, is kept', async () => {
   window.localStorage.setItem(KEY, '{"uuid":"old"}')
   await drafts.write({ uuid: 'new' })
   expect(await ids()).toEqual(['new', 'old'])
 })
 
-test('what could not be read is not written over', async () => {
+test('drafts that could not be read are not overwritten', async () => {
   await drafts.write({ uuid: 'a' })
   const reading = vi.spyOn(host, 'getAppStorage').mockResolvedValue({ ok: false })
   expect(await drafts.write({ uuid: 'b' })).toBe(false)

@@ -2,39 +2,38 @@ import { host } from '#host'
 import { filterOwnDrafts } from './ownDrafts'
 
 export interface RecordPageOptions {
-  /** From 0. */
+  /** Starts at 0. */
   pageIndex: number
   pageSize?: number
-  /** Fields to read; only the community app leaves the others out. */
+  /** Fields to read. Only the community app uses this; other hosts return all fields. */
   columns?: string[]
 }
 
-export type RecordPage<T> =
-  | { ok: true; list: T[] /** The app's own list of masks, for drafts. */; maskList: unknown[] }
-  | { ok: false }
+/** `maskList`: masks that the community app stores with the drafts; otherwise empty. */
+export type RecordPage<T> = { ok: true; list: T[]; maskList: unknown[] } | { ok: false }
 
 export interface RecordStore<T> {
   readPage(options: RecordPageOptions): Promise<RecordPage<T>>
   read(id: string): Promise<{ ok: true; value: T | null } | { ok: false }>
-  /** Replaces the record of the same id; resolves whether it was stored. */
+  /** Replaces the record with the same id. */
   write(record: T): Promise<boolean>
   remove(ids: (string | number)[]): Promise<boolean>
 }
 
 interface StoreOptions {
   key: string
-  /** The field that tells records apart, and the one that serves where it is missing. */
+  /** The field with the record's id, and another one to use if that is missing. */
   idField: string
   otherIdField?: string
-  /** The app's name for "only the record with this id". */
+  /** The community app's parameter for reading a single record by its id. */
   readOneBy?: string
-  /** Picks the records that a page may list. The community app does that itself. */
+  /** Selects the records that a page may list. The community app does this itself. */
   filter?: <T extends object>(records: T[]) => Promise<T[]>
 }
 
 type Fields = Record<string, unknown>
 
-/** A list that the community app keeps record by record; elsewhere one key holds all of it. */
+/** The community app stores single records. Other hosts store the whole list under one key. */
 function createRecordStore<T extends object>(options: StoreOptions): RecordStore<T> {
   const { key, idField, otherIdField = idField, readOneBy = idField, filter } = options
   const idOf = (record: T) => {
@@ -52,7 +51,7 @@ function createRecordStore<T extends object>(options: StoreOptions): RecordStore
   }
 
   let last: Promise<unknown> = Promise.resolve()
-  /** One change after the other, or two would start from the same list and one be lost. */
+  /** Runs one change after the other: two at once would overwrite each other. */
   function change(edit: (list: T[]) => T[]): Promise<boolean> {
     const done = last.then(async () => {
       const list = await readAll()
@@ -99,11 +98,11 @@ function createRecordStore<T extends object>(options: StoreOptions): RecordStore
     },
 
     remove(ids) {
-      const gone = ids.map(String)
+      const removedIds = ids.map(String)
       if (host.keepsRecords) {
         return host.removeAppStorage(key, { column: idField, delList: ids })
       }
-      return change((list) => list.filter((record) => !gone.includes(idOf(record))))
+      return change((list) => list.filter((record) => !removedIds.includes(idOf(record))))
     },
   }
 }

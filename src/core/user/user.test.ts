@@ -29,22 +29,22 @@ test.each([
     answer: info({ userId: '1', userInfo: { userId: null, maskId: null } }),
     isGuest: false,
   },
-  { name: 'neither', answer: info({}), isGuest: true },
-  { name: 'a failure', answer: { status: '55000' }, isGuest: true },
-  { name: 'no answer', answer: undefined, isGuest: true },
-])('a user with $name: guest $isGuest', ({ answer, isGuest }) => {
+  { name: 'no ids', answer: info({}), isGuest: true },
+  { name: 'an error', answer: { status: '55000' }, isGuest: true },
+  { name: 'no content', answer: undefined, isGuest: true },
+])('after a response with $name, isGuest is $isGuest', ({ answer, isGuest }) => {
   expect(user.permission.value.isGuest).toBe(1)
   user.applyUserInfo(answer)
   expect([user.userStore.isGuest, user.userStore.hasLoaded]).toEqual([isGuest, true])
 })
 
-test('a record that describes the mask itself is the current mask', () => {
+test('a user record that contains the fields of a mask is the current mask', () => {
   user.applyUserInfo(info({ userId: '1', userInfo: { maskId: '7', maskType: 2 } }))
   expect(user.currentMask.value).toMatchObject({ maskId: '7' })
   expect(user.userStore.isTrue).toBe(true)
 })
 
-test('a lost sign-in keeps the record, hidden content stays hidden', () => {
+test('status 55601 keeps the user record but hides content', () => {
   user.applyUserInfo(info({ userId: '1' }))
   user.applyUserInfo({ status: '55601' })
   expect([user.isGuest.value, user.showAllContent.value]).toEqual([false, false])
@@ -55,9 +55,9 @@ test.each([
   { refreshLoginTime: 121, requests: 2 },
   { refreshLoginTime: 30 * 24 * 3600, requests: 0 },
 ])(
-  'every $refreshLoginTime s the user is asked for again',
+  'with a refresh time of $refreshLoginTime s the user is requested $requests times in 250 s',
   async ({ refreshLoginTime, requests }) => {
-    // A lost answer doesn't tell how often.
+    // A failed request contains no refresh time.
     user.applyUserInfo(undefined)
     user.applyUserInfo(info({ userId: '1', refreshLoginTime }))
     await vi.advanceTimersByTimeAsync(250000)
@@ -70,14 +70,14 @@ test.each([
   { status: '47004', requests: 2 },
   { status: '50012', requests: 2 },
   { status: '500', requests: 2 },
-])('after "$status" the user is asked for $requests times', async ({ status, requests }) => {
+])('after "$status" the user is requested $requests times', async ({ status, requests }) => {
   getUserInfo.mockResolvedValue({ status })
   user.identifyUser()
   await vi.advanceTimersByTimeAsync(2000)
   expect(getUserInfo).toHaveBeenCalledTimes(requests)
 })
 
-test('masks are ordered by kind for the chooser', () => {
+test('masks are sorted by type, and other types are removed', () => {
   const masks = ['NICKNAME', 'REALNAME', 'OTHER', 'ORGANIZATION'].map(
     (maskType) => ({ maskType }) as Mask,
   )

@@ -14,7 +14,6 @@ export { hasLoaded, isGuest, isKnownGuest }
 
 export const userAllInfo = ref<Partial<UserInfo>>({})
 const loading = ref(false)
-/** False while the service hides content from this user. */
 export const showAllContent = ref(true)
 const config = ref<Partial<AppConfig>>({})
 export const nickNameList = ref<Mask[]>([])
@@ -27,7 +26,7 @@ export const isStandaloneWeb = !hostManagesPages && !inIframe
 
 export const currentMask = computed<Partial<CurrentMask>>(() => {
   const info = userAllInfo.value
-  // The record itself then describes the mask, with fields of its own beside it.
+  // Without `currentMask`, the user record itself contains the fields of the mask.
   return info.currentMask ?? (info.maskId ? (info as Partial<CurrentMask>) : {})
 })
 export const sensorsDistinctId = computed(() => userAllInfo.value.sensorsDistinctId)
@@ -82,23 +81,23 @@ export const userStore = reactive({
 
 type Answer<T> = Partial<ResponseEnvelope<T>> | null | undefined
 
-/** The community app asks the services itself and keeps their answers for its pages. */
-async function ask<T>(key: string, request: () => Promise<ResponseEnvelope<T>>) {
+/** In the community app, the app sends these requests and stores the responses for its pages. */
+async function fetchOrRead<T>(key: string, request: () => Promise<ResponseEnvelope<T>>) {
   if (!isApp() || !isPexa) return request()
   const read = await host.getAppStorage(key)
   return (read.ok ? read.value : undefined) as Answer<T>
 }
 
-/** Asks only for guests, since anybody else is known already, unless it is forced. */
+/** Loads the user's record. If the user is known already, only `force` reloads it. */
 export async function getUserInfo(force = false): Promise<Answer<UserInfo>> {
   if (!isGuest.value && !force) return undefined
   loading.value = true
-  const answer = await ask('qz_app_api_user_info_data', userApi.getUserInfo)
+  const answer = await fetchOrRead('qz_app_api_user_info_data', userApi.getUserInfo)
   applyUserInfo(answer)
   return answer
 }
 
-/** Asks on until the service has said who this is; a lost answer makes nobody a guest. */
+/** Retries until the service has identified the user: a failed request does not mean a guest. */
 export const identifyUser = (): Promise<void> =>
   retryUntilAnswered(async () => {
     await getUserInfo(true)
@@ -108,22 +107,22 @@ export const identifyUser = (): Promise<void> =>
 export function applyUserInfo(answer: Answer<UserInfo>): void {
   const { status, data } = answer ?? {}
   const wasKnown = isUserKnown()
-  // The app keeps the record as the service sent it.
+  // Records stored by the app can still contain null values.
   dropNulls(data)
   if (status === '0' && data) userAllInfo.value = { ...data, ...data.userInfo }
   if (status === '55601') showAllContent.value = false
   if (status !== '0') host.logInfo('getUseInfo-error', status)
   isGuest.value = !(currentMask.value.maskId || userAllInfo.value.userId)
   isKnownGuest.value = isGuest.value && (status === '0' || status === StatusCode.NO_LOGIN)
-  // Any other failure may be over a moment later.
+  // All other failures can be temporary.
   isRefused.value = /^(47000|47001|55601|55999)$/.test(String(status))
   loading.value = false
   hasLoaded.value = true
   if (!wasKnown && isUserKnown()) startSession()
 }
 
-/** Milliseconds. Timers with a longer pause run at once. */
-const LONGEST_PAUSE = 2 ** 31 - 1
+/** Milliseconds. Browsers run timers with a longer delay at once. */
+const MAX_DELAY = 2 ** 31 - 1
 
 let refreshTimer = 0
 function startSession(): void {
@@ -131,13 +130,13 @@ function startSession(): void {
   const { refreshLoginTime, needAlertRegulation } = userAllInfo.value
   if (needAlertRegulation === 1) showAllContent.value = false
   if (Number.isFinite(refreshLoginTime) && refreshLoginTime! > 120) {
-    const pause = Math.min(refreshLoginTime! * 1000, LONGEST_PAUSE)
-    refreshTimer = window.setInterval(() => getUserInfo(true), pause)
+    const delay = Math.min(refreshLoginTime! * 1000, MAX_DELAY)
+    refreshTimer = window.setInterval(() => getUserInfo(true), delay)
   }
 }
 
 export async function getConfig(): Promise<Partial<AppConfig>> {
-  applyConfig(await ask('qz_app_api_config_data', userApi.getConfig))
+  applyConfig(await fetchOrRead('qz_app_api_config_data', userApi.getConfig))
   return config.value
 }
 
@@ -153,7 +152,7 @@ export async function loadMaskNameList() {
   return answer
 }
 
-/** In the order of the mask chooser; masks of other kinds cannot be chosen. */
+/** Sorts masks for the mask chooser. Masks of other types can't be chosen and are removed. */
 export const sortMaskList = (masks: Mask[] = []): Mask[] =>
   ['REALNAME', 'ORGANIZATION', 'NICKNAME'].flatMap((kind) =>
     masks.filter((mask) => mask.type === kind || mask.maskType === kind),

@@ -17,23 +17,29 @@ beforeEach(() => {
 
 const user = { status: '0', data: { userId: '1' } }
 const guest = { status: '55000' }
-const lost = { status: '' }
+const failure = { status: '' }
 const refused = { status: '47001' }
 
 test.each([
-  { name: 'a tap before the answer waits for it', first: user, asked: 0, isTurnedAway: false },
+  { name: 'an early tap waits for the response', first: user, sent: 0, isTurnedAway: false },
   {
-    name: 'a lost answer is asked for again',
-    first: lost,
-    again: user,
-    asked: 1,
+    name: 'a failed request is retried',
+    first: failure,
+    retry: user,
+    sent: 1,
     isTurnedAway: false,
   },
-  { name: 'the service makes a guest', first: guest, asked: 0, isTurnedAway: true },
-  { name: 'a refusal is not asked for again', first: refused, asked: 0, isTurnedAway: false },
-  { name: 'two lost answers make none', first: lost, again: lost, asked: 1, isTurnedAway: false },
-])('$name', async ({ first, again, asked, isTurnedAway }) => {
-  getUserInfo.mockReset().mockResolvedValue(again)
+  { name: 'the service reports a guest', first: guest, sent: 0, isTurnedAway: true },
+  { name: 'a refused request is not retried', first: refused, sent: 0, isTurnedAway: false },
+  {
+    name: 'two failures are no guest',
+    first: failure,
+    retry: failure,
+    sent: 1,
+    isTurnedAway: false,
+  },
+])('$name', async ({ first, retry, sent, isTurnedAway }) => {
+  getUserInfo.mockReset().mockResolvedValue(retry)
   const turnedAway: boolean[] = []
   const tap = () => whenUserKnown(() => turnedAway.push(isKnownGuest.value))
   const early = tap()
@@ -42,10 +48,10 @@ test.each([
   await early
   await tap()
   expect(turnedAway[1]).toBe(isTurnedAway)
-  expect(getUserInfo).toHaveBeenCalledTimes(asked)
+  expect(getUserInfo).toHaveBeenCalledTimes(sent)
 })
 
-test('a tap of somebody known runs at once, so that the keyboard opens', () => {
+test('a tap of a known user takes effect at once, so that the keyboard can open', () => {
   applyUserInfo(user as Parameters<typeof applyUserInfo>[0])
   const act = vi.fn()
   whenUserKnown(act)

@@ -4,19 +4,19 @@ import { withTimeout } from '../page/withTimeout'
 import { hasLoaded, isKnownGuest, isUserKnown } from '../state/session'
 import { getUserInfo } from './user'
 
-const firstAnswer = () =>
+const firstResponse = () =>
   new Promise<void>((resolve) => watch(hasLoaded, () => resolve(), { once: true }))
 
 /**
- * For taps that ask whether somebody is signed in. They run at once, or the keyboard would not open;
- * only one that comes before the service has told who this is waits for its word, or a user would be
- * taken for a guest. Whoever stays unknown is none: the service will answer what they do.
+ * Runs a tap's action that depends on whether the user is signed in. If the user is known, it runs at
+ * once: a delay would keep the keyboard closed. Otherwise it waits for the user's record, and runs even
+ * if that fails: an unknown user is not treated as a guest.
  */
 export async function whenUserKnown(act: () => void): Promise<void> {
-  if (!isUserKnown()) await (hasLoaded.value ? withTimeout(getUserInfo()) : firstAnswer())
+  if (!isUserKnown()) await (hasLoaded.value ? withTimeout(getUserInfo()) : firstResponse())
   act()
 }
 
-/** For taps that guests cannot have answered: the sign-in opens instead. */
+/** For actions that guests can't use: opens the login for them instead. */
 export const whenSignedIn = (act: () => void): Promise<void> =>
   whenUserKnown(() => (isKnownGuest.value ? host.goLogin() : act()))

@@ -2,5 +2,5 @@ import { lazyComponent } from '../../core/retry/lazyComponent'
 
 export { type EnrollmentResult, enrollmentLimits } from './enrollment/limits'
 
-/** The cards of the activity that a post hosts. */
+/** Cards of the gift activity that a post contains. */
 export const BlessingBlock = lazyComponent(() => import('./blessing/BlessingBlock.vue'))

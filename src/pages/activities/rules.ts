@@ -2,18 +2,18 @@ import type { GiftAddressType } from '../../core/records'
 import type { ShownCard } from './blessing/types'
 
 export interface ActivityRules {
-  /** The enrolment form keeps its button after the deadline, and the service tells what is wrong. */
+  /** Shows the submit button even after the deadline. The service then returns an error message. */
   keepsEndedButton: boolean
-  /** The text of a campaign's card may have a colour of its own. */
+  /** Applies the text colour from the data of a card. */
   colorsCardText: boolean
-  /** Gifts go out under the card's sender, whoever applies. */
+  /** Whether `sendName` of the card is the sender of all gifts, which users can't change. */
   hasFixedSender(card: ShownCard): boolean
   addressTypes(card: ShownCard): GiftAddressType[]
-  /** Which of the ready-made blessings comes at this turn, counted from 0. */
+  /** Index of the next prepared blessing. `turn` is the number of blessings inserted before. */
   blessingPlace(turn: number, count: number): number
-  /** A form without gifts can be sent, which withdraws the application. */
+  /** Users can submit a form without gifts, which withdraws their application. */
   takesEmptyForm: boolean
-  /** Who waits for a gift inside the company reads whom to ask. */
+  /** Lists the contacts for gifts that are picked up inside the company. */
   namesMailContacts: boolean
 }
 

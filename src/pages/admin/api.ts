@@ -25,13 +25,13 @@ import { getRequest, postRequest, putRequest } from '../../core/requests'
 import { path } from '../../core/requests/path'
 import { auditCheckApi, auditDeleteApi, auditTaskApi } from '../moderation'
 
-/** What the lists of comments and bullets are named by. */
+/** Review state of the listed items. It is part of the request URL. */
 export type AuditKind = 'manual' | 'prereview' | 'approved' | 'rejected' | 'wait'
 
 export interface KindListQuery {
   dataType: AuditKind
   sectionId: Id
-  /** Of the last answer; empty for the first page. */
+  /** `lastTime` of the previous page. Empty for the first page. */
   lastTime: Time
   id?: Id
   pageSize: number
@@ -44,12 +44,12 @@ export interface ImageListQuery {
   lastCreationDate?: Time
   lastProcessedTime?: Time
   lastAuditId?: Id
-  /** Asks for this one. */
+  /** Requests only this image instead of a list. */
   auditId?: Id
 }
 
 export interface ReportListParams {
-  /** 1: handled. */
+  /** 0: pending, 1: handled. */
   denounceStatus: 0 | 1
   currentPage: number
   pageParam: { lastTime: Time; pageSize: number; id?: Id }
@@ -120,7 +120,7 @@ export const adminApi = {
   bulletApprove: approval(`${v2}/videos/subtitles/audit/approve`, putRequest),
 
   getImageSections: ({ status }: { status: AuditStatus }) =>
-    // The service spells it so.
+    // "secions" is how the service spells it.
     getRequest<AuditSection[]>({ url: `${v1}/image/audit/secions`, params: { status } }),
   getImageList(query: ImageListQuery) {
     const { sectionId, status, pageSize, lastCreationDate, auditId } = query

@@ -16,26 +16,26 @@ const numbered = { pageSize: 20, sectionId: '3' }
 const pageParam = { lastTime: 9, id: '5' }
 
 test.each([
-  ['numbered', numberedPage(first), { ...numbered, currentPage: 1 }],
+  ['attachments', numberedPage(first), { ...numbered, currentPage: 1 }],
   [
-    'numbered',
+    'attachments',
     numberedPage(second),
     { ...numbered, currentPage: 2, lastTime: 9, id: '5', pageParam },
   ],
   [
-    'behind the last post',
+    'posts',
     pageAfterItem(second as never),
     { ...numbered, currentPage: 2, lastTime: 9, id: 'p1', pageParam },
   ],
-  ['by kind', kindPage('wait', first), { ...numbered, dataType: 'wait', lastTime: '' }],
-  ['by kind', kindPage('wait', second), { ...numbered, dataType: 'wait', lastTime: 9, id: '5' }],
+  ['comments', kindPage('wait', first), { ...numbered, dataType: 'wait', lastTime: '' }],
+  ['comments', kindPage('wait', second), { ...numbered, dataType: 'wait', lastTime: 9, id: '5' }],
   [
-    'pictures, a short page',
+    'images after a short page',
     imagePage(4, second),
     { ...numbered, status: 4, lastCreationDate: 9, lastProcessedTime: '', lastAuditId: '' },
   ],
   [
-    'pictures, a full page',
+    'images after a full page',
     imagePage(4, { ...second, last: last(20) }),
     { ...numbered, status: 4, lastCreationDate: 9, lastProcessedTime: '', lastAuditId: 'a19' },
   ],
@@ -52,9 +52,9 @@ test.each([
       endTime: 0,
     },
   ],
-])('where a page begins: %s', (_, sent, expected) => expect(sent).toEqual(expected))
+])('pages are requested correctly: %s', (_, sent, expected) => expect(sent).toEqual(expected))
 
-test('a word that was found twice counts once, politics first', () => {
+test('a word with two labels is shown once, as political if one label says so', () => {
   const found = [
     { word: '甲', label: 'ad' },
     { word: '甲', label: 'POLITICS' },
@@ -65,14 +65,14 @@ test('a word that was found twice counts once, politics first', () => {
 })
 
 test.each([
-  { name: 'all of it', item: { content: '<p>好</p>' }, shown: ['<p>好</p>'] },
+  { name: 'its whole text', item: { content: '<p>好</p>' }, shown: ['<p>好</p>'] },
   {
-    name: 'words never break the markup',
+    name: 'highlighted words and intact HTML tags',
     item: { content: '<p>span p</p>', matchedWords: ['p', 'span'] },
     shown: [expect.stringContaining('<p><span class="audit-word">')],
   },
   {
-    name: 'only the passages',
+    name: 'only the passages around matched words',
     item: {
       content: '很长',
       contentKey: [{ word: '加微信' }],
@@ -80,23 +80,23 @@ test.each([
     },
     shown: ['加<span class="qz-matched-words">微信</span>'],
   },
-])('what is read of a comment: $name', ({ item, shown }) => {
+])('the card of a comment shows $name', ({ item, shown }) => {
   expect(passagesOf(item)).toEqual(shown)
 })
 
-test('reported content reads as the words that were written', () => {
+test('reported content is shown as plain text', () => {
   const markup = '<p>1 &lt; 2 &amp;lt; [img::::7:::| style="width:1px;"::]</p>[emoji:ok]'
   expect(plainContent(markup)).toBe('1 < 2 &lt; [图像]')
 })
 
-test('a report of markers without an end is read at once', () => {
+test('reported content with many unclosed markers does not freeze the page', () => {
   const hostile = '[img::::[::::video::[emoji:[at::::maskName='.repeat(100_000)
   const start = performance.now()
   expect(plainContent(hostile)).toBe(hostile)
   expect(performance.now() - start).toBeLessThan(2000)
 })
 
-test('pictures of one day stand together only while they follow each other', () => {
+test('only consecutive images of the same day are grouped', () => {
   const at = (id: string, day: number, decided = 1) => {
     const time = new Date(2026, 4, day, 12).getTime()
     const processedTime = new Date(2026, 4, decided, 12).getTime()
@@ -113,12 +113,12 @@ test('pictures of one day stand together only while they follow each other', () 
 })
 
 test.each([
-  { name: 'barely over the next one', top: 139, direction: 'down' as const, place: 1 },
-  { name: 'well over the next one', top: 141, direction: 'down' as const, place: 2 },
-  { name: 'below all', top: 900, direction: 'down' as const, place: 3 },
-  { name: 'up again', top: 59, direction: 'up' as const, place: 0 },
-  { name: 'not far enough up', top: 61, direction: 'up' as const, place: 1 },
-])('where a dragged headline goes: $name', ({ top, direction, place }) => {
+  { name: 'stays if it barely covers the next', top: 139, direction: 'down' as const, place: 1 },
+  { name: 'passes an entry that it covers well', top: 141, direction: 'down' as const, place: 2 },
+  { name: 'moves to the end below all others', top: 900, direction: 'down' as const, place: 3 },
+  { name: 'moves up past one that it covers well', top: 59, direction: 'up' as const, place: 0 },
+  { name: 'stays if it barely covers the previous', top: 61, direction: 'up' as const, place: 1 },
+])('a dragged headline $name', ({ top, direction, place }) => {
   const rows = [0, 200, 300].map((at) => ({ top: at, bottom: at + 100 }))
   expect(findPlace(rows, { top, bottom: top + 100 }, direction)).toBe(place)
 })
@@ -128,12 +128,12 @@ test.each([
   { isTop: '1' as const, wanted: 0, place: 0 },
   { isTop: '0' as const, wanted: 0, place: 2 },
   { isTop: '0' as const, wanted: 3, place: 3 },
-])('pinned headlines stay before the others: $isTop to $wanted', ({ isTop, wanted, place }) => {
+])('pinned headlines stay on top: isTop $isTop to index $wanted', ({ isTop, wanted, place }) => {
   const others = (['1', '1', '0'] as const).map((top) => ({ isTop: top }))
   expect(keepInGroup(others, { isTop }, wanted)).toBe(place)
 })
 
-test('a reason brings its scores along and takes them away again', () => {
+test('selecting a reason sets its message and scores, deselecting it resets them', () => {
   const reason = { id: '3', message: '请注意', friendlyScore: 5, negativeScore: 10 }
   const handling = noHandling('谢谢')
   expect(canSubmit(handling)).toBe(false)

@@ -55,7 +55,7 @@ export const commentApi = {
       url: path`/mngapi/app/mng/v1/commentReplys/${replyId}/audit/approve`,
       loginFlag,
     }),
-  /** 1 keeps it out of the hot ranking, 0 lets it in again. */
+  /** 1: excluded from the hot ranking, 0: included again. */
   commentDisableRanking: (commentId: Id, state: Switch) =>
     putRequest<null>({
       url: path`/mngapi/app/mng/v1/comments/disableRanking/${commentId}/${state}`,
@@ -70,7 +70,7 @@ export const commentApi = {
   checkMaskStringsAndEstopForComment: (postId: Id, maskId: Id) =>
     getRequest<CommentPrecheck>({
       url: path`/qzapi/app/user/v1/posts/comments/precheck/${postId}/${maskId}`,
-      // The service reads them here too.
+      // The service also expects the ids as query parameters.
       params: { postId, maskId },
       loginFlag,
     }),
@@ -92,19 +92,18 @@ export const commentApi = {
       data,
       loginFlag,
     }),
-  /** Masks that the reader may comment under on this post. */
   getPostMaskList: (postId: Id) =>
     getRequest<Mask[]>({
       url: path`/qzperson/app/user/v1/posts/${postId}/comments/masks`,
       loginFlag,
     }),
 
-  /** The very first page, pinned comments included. */
+  /** Always the first page, with the pinned comments. */
   getCommentListPin: pageOf('/qzapi/app/user/v1/post/comment/list/pin'),
-  /** The last page. */
+  /** Always the last page. */
   getCommentListUnpin: pageOf('/qzapi/app/user/v1/post/comment/list/unpin'),
   getWaterListUnpin: pageOf('/qzapi/app/user/v1/post/spam/comment/list/unpin'),
 
-  /** Only the address to which a comment's picture goes. */
+  /** Returns the upload path for images in comments. Sends no request. */
   getReplyImgUpload: (sectionId: Id) => path`/qzapi/app/user/v1/images/${sectionId}/upload`,
 }

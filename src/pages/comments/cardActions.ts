@@ -3,14 +3,15 @@ import { commentingAllowed, openReplyComposer } from './reply/openComposer'
 
 type CommentOrReply = CommentRecord | ReplyRecord
 
-const menu = () => import('./menu')
+const loadMenu = () => import('./menu')
 
-/** Where comments are closed, a tap on one is no question that wants an answer. */
+/** If commenting is closed, a tap on a comment does nothing, not even show a message. */
 export function answerComment(record: CommentOrReply): void {
   if (commentingAllowed.value) openReplyComposer(record)
 }
 
-/** The menus load when the first one is wanted. */
-export const openMenus = async (record: CommentOrReply) => (await menu()).openCommentMenu(record)
-export const approve = async (record: CommentOrReply) => (await menu()).approveComment(record)
-export const remove = async (record: CommentOrReply) => (await menu()).deleteCommentAsAdmin(record)
+export const openMenus = async (record: CommentOrReply) =>
+  (await loadMenu()).openCommentMenu(record)
+export const approve = async (record: CommentOrReply) => (await loadMenu()).approveComment(record)
+export const remove = async (record: CommentOrReply) =>
+  (await loadMenu()).deleteCommentAsAdmin(record)

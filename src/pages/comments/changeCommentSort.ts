@@ -6,7 +6,7 @@ import { scrollToCommentArea } from './scrolling'
 import { findPageHeader, findScrollBox, LIST_HEADER } from './selectors'
 import { storeCommentSort } from './sortOrder'
 
-/** Another order for the same list; what the reader sees stays until the answer is there. */
+/** Loads the comments in another order. The old list stays visible until the response comes. */
 export async function changeCommentSort(sortBy: CommentSort): Promise<void> {
   const hasFailed = isListStale.value && !commentListState.isLoadingComment
   if (sortBy === commentListState.sortBy && !hasFailed) return
@@ -15,7 +15,7 @@ export async function changeCommentSort(sortBy: CommentSort): Promise<void> {
   storeCommentSort(sortBy)
   const box = findScrollBox()
   const header = document.querySelector<HTMLElement>(LIST_HEADER)
-  // At 0 the container would take the next move of the finger for a pull.
+  // At scroll position 0 the container would treat the next swipe as a pull-down gesture.
   if (box?.scrollTop === 0 && header && header.offsetTop <= 8) box.scrollTop = 1
 
   commentListState.topLoading = true

@@ -2,7 +2,7 @@ import type { CommentPageCursor, CommentRecord, CommentSort } from '../../core/r
 import { CommentSortBy } from './sortOrder'
 
 interface Place {
-  /** The loaded comments that the page shall continue; none for a first page. */
+  /** The loaded comments that the page continues. Empty for a first page. */
   list: CommentRecord[]
   isUp: boolean
   sortBy: CommentSort
@@ -11,7 +11,7 @@ interface Place {
 
 export const PAGE_SIZE = 20
 
-const empty = {
+const emptyCursor = {
   firstCreationDate: '',
   lastCreationDate: '',
   firstCommentId: '',
@@ -20,16 +20,16 @@ const empty = {
   lastCommentHotDegree: '',
 }
 
-/** Where the next page lies: services continue from the comment at the list's end. */
+/** The service continues from the first or last comment that is already loaded. */
 export function commentCursor({ list, isUp, sortBy, isFiltered }: Place): CommentPageCursor {
   const edge = isUp ? list[0] : list[list.length - 1]
-  if (!edge) return { isNext: 0, pageSize: PAGE_SIZE, ...empty }
+  if (!edge) return { isNext: 0, pageSize: PAGE_SIZE, ...emptyCursor }
   const { createTime, commentId, hotDegree, isSpam } = edge
   const heat = sortBy === CommentSortBy.HOT ? hotDegree : ''
   const end = isUp
     ? { firstCreationDate: createTime, firstCommentId: commentId, firstCommentHotDegree: heat }
     : { lastCreationDate: createTime, lastCommentId: commentId, lastCommentHotDegree: heat }
-  // One author's comments come folded and unfolded in one list.
+  // Filtered lists also contain spam comments, so the service needs to know which kind this one is.
   const fold = isFiltered ? { [isUp ? 'firstIsSpam' : 'lastIsSpam']: isSpam } : {}
-  return { isNext: isUp ? 1 : 0, pageSize: PAGE_SIZE, ...empty, ...end, ...fold }
+  return { isNext: isUp ? 1 : 0, pageSize: PAGE_SIZE, ...emptyCursor, ...end, ...fold }
 }

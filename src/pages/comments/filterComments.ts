@@ -7,8 +7,8 @@ import { type CommentFilter, loadComments, setCommentFilter } from './loadCommen
 import { scrollToNewList } from './scrolling'
 
 /**
- * Shows only what these masks wrote, or everything again for none. The list has one filter, whoever
- * sets it; until it is filtered, its old state and the buttons stay.
+ * Shows only the comments of these masks, or all comments if `maskIds` is empty. Until the response
+ * comes, the old list and the state of the filter buttons stay.
  */
 export async function filterComments(
   maskIds: Id[],
@@ -16,9 +16,9 @@ export async function filterComments(
 ): Promise<ResponseEnvelope<CommentPageResult> | undefined> {
   setCommentFilter(by)
   commentListState.topLoading = true
-  // A list that was opened in its middle hides the post, which comes back above the new one.
+  // A list that starts in its middle hides the post. The filtered list shows it again.
   const hidesPost = hasEarlierComments.value
-  // The list may be out of sight.
+  // With a loading sign for the whole page, as the list may be out of view.
   const answer = await withLoadingSign(loadComments(maskIds, true))
   if (!answer) return answer
   if (answer.status !== '0') showOperationError(answer)

@@ -37,15 +37,14 @@ const failed: Answer = { status: '500', message: '' }
 const ids = (list: CommentRecord[]) => list.map(({ commentId }) => commentId).join(' ')
 const shown = () => [state.topList, state.commentList, state.waterList].map(ids).join(' | ')
 
-/** Requests wait here until the test answers them. */
-let waiting: { body: { sortBy?: unknown; page: object }; answer: (value: Answer) => void }[]
+let requests: { body: { sortBy?: unknown; page: object }; answer: (value: Answer) => void }[]
 const hold = (body: unknown) =>
   new Promise<Answer>((answer) =>
-    waiting.push({ body: body as (typeof waiting)[0]['body'], answer }),
+    requests.push({ body: body as (typeof requests)[0]['body'], answer }),
   )
 const sent = async (count: number) => {
-  await vi.waitFor(() => expect(waiting.length).toBeGreaterThanOrEqual(count))
-  return waiting[count - 1]
+  await vi.waitFor(() => expect(requests.length).toBeGreaterThanOrEqual(count))
+  return requests[count - 1]
 }
 async function answered(value: Answer, load: Promise<unknown>, count = 1): Promise<void> {
   ;(await sent(count)).answer(value)
@@ -53,7 +52,7 @@ async function answered(value: Answer, load: Promise<unknown>, count = 1): Promi
 }
 
 beforeEach(() => {
-  waiting = []
+  requests = []
   vi.spyOn(commentApi, 'getCommentListApi').mockImplementation(hold)
   vi.spyOn(commentApi, 'getWaterListApi').mockImplementation(hold)
   vi.spyOn(commentApi, 'getWaterListUnpin').mockImplementation(hold)
@@ -63,10 +62,10 @@ beforeEach(() => {
   topic.value = { uuid: '1', commentCount: 100 } as Post
 })
 afterEach(() => vi.restoreAllMocks())
-// Lists scroll a moment after they were loaded, and need the document for it.
+// Lists scroll a moment after they have loaded, and need the document for it.
 afterAll(() => new Promise((done) => setTimeout(done, 700)))
 
-test('of two orders only the one chosen last is shown, whichever answers first', async () => {
+test('only the sort order chosen last is shown, whichever response comes first', async () => {
   state.sortBy = 3
   const hot = loadComments(null, true)
   await sent(1)
@@ -75,10 +74,10 @@ test('of two orders only the one chosen last is shown, whichever answers first',
   await answered(page('9 8'), newest, 2)
   await answered(page('5 4'), hot)
   expect(shown()).toBe(' | 9 8 | ')
-  expect(waiting.map(({ body }) => body.sortBy)).toEqual([3, 1])
+  expect(requests.map(({ body }) => body.sortBy)).toEqual([3, 1])
 })
 
-test('an answer for the post before is dropped', async () => {
+test('a response for the previous post is ignored', async () => {
   const load = loadComments(null, true)
   await sent(1)
   resetForPost('2')
@@ -86,17 +85,17 @@ test('an answer for the post before is dropped', async () => {
   expect(shown()).toBe(' |  | ')
 })
 
-test('after a failed start the next page is the first one again', async () => {
+test('after a failed reload the next request loads the first page again', async () => {
   await answered(page('9 8'), loadComments(null, true))
   state.sortBy = 3
   await answered(failed, loadComments(null, true), 2)
   expect(shown()).toBe(' | 9 8 | ')
   await answered(page('5 4'), loadComments(), 3)
-  expect(waiting[2].body.page).toMatchObject({ isNext: 0, lastCommentId: '' })
+  expect(requests[2].body.page).toMatchObject({ isNext: 0, lastCommentId: '' })
   expect(shown()).toBe(' | 5 4 | ')
 })
 
-test('a filter counts once the list is filtered', async () => {
+test('the filter button changes only when the filtered list has loaded', async () => {
   await answered(page('9 8'), loadComments(null, true))
   await answered(failed, filterComments(['7']), 2)
   expect([shown(), isLookOnlyAuthor.value]).toEqual([' | 9 8 | ', false])
@@ -104,15 +103,15 @@ test('a filter counts once the list is filtered', async () => {
   expect([shown(), isLookOnlyAuthor.value]).toEqual([' | 8 | ', true])
 })
 
-test('a comment that comes again stands once, at its new place', async () => {
+test('a comment that is loaded twice is listed once, at its new position', async () => {
   await answered(page('9 8 7', { top: [record('3')] }), loadComments(null, true))
   await answered(page('8 6 3'), loadComments(), 2)
-  expect(waiting[1].body.page).toMatchObject({ lastCommentId: '7', lastCreationDate: 7 })
+  expect(requests[1].body.page).toMatchObject({ lastCommentId: '7', lastCreationDate: 7 })
   expect(shown()).toBe(' | 9 7 8 6 3 | ')
   expect(topic.value?.commentCount).toBe(100)
 })
 
-test('read upwards, the folded comments lead into the others', async () => {
+test('above the first spam comment, scrolling up loads the normal comments', async () => {
   const jump = reloadWaterListFromBottom()
   await answered(page('2 1', { allowDown: true, allowUp: false }), jump)
   state.pageParam.isNext = 1
@@ -122,18 +121,18 @@ test('read upwards, the folded comments lead into the others', async () => {
   expect(commentApi.getCommentListUnpin).toHaveBeenCalledOnce()
   expect(shown()).toBe(' | 7 6 | 4 3 2 1')
   await answered(page('9 8', { top: [record('5')] }), loadComments(), 4)
-  expect(waiting[3].body.page).toMatchObject({ isNext: 1, firstCommentId: '7' })
+  expect(requests[3].body.page).toMatchObject({ isNext: 1, firstCommentId: '7' })
   expect(shown()).toBe('5 | 9 8 7 6 | 4 3 2 1')
 })
 
 test.each([
-  { name: 'a failed answer keeps it', answer: failed, left: '9 8', count: 100 },
-  { name: 'an answer without it removes it', answer: page('7'), left: '9', count: 94 },
-])('a comment read anew: $name', async ({ answer, left, count }) => {
+  { name: 'stays if the request fails', answer: failed, listed: '9 8', count: 100 },
+  { name: 'is removed if the response lacks it', answer: page('7'), listed: '9', count: 94 },
+])('a reloaded comment $name', async ({ answer, listed, count }) => {
   const first = page('9')
   first.data!.list.push(record('8', 5))
   await answered(first, loadComments(null, true))
   await answered(answer, refreshComment('8'), 2)
-  expect(ids(state.commentList)).toBe(left)
+  expect(ids(state.commentList)).toBe(listed)
   expect(topic.value?.commentCount).toBe(count)
 })

@@ -40,29 +40,26 @@ import {
 } from './scrolling'
 import { CommentSortBy, resolveCommentSort } from './sortOrder'
 
-type Answer = ResponseEnvelope<CommentPageResult>
-type Request = (data: CommentPageRequest) => Promise<Answer>
+type CommentResponse = ResponseEnvelope<CommentPageResult>
+type Request = (data: CommentPageRequest) => Promise<CommentResponse>
 
 const RETRY = 'getCommentListAction'
 
-/**
- * Everything that starts the lists anew makes a new generation, and only answers of the latest one
- * are read. So the reader can change the order or the post as fast as they like.
- */
+/** Increased by each reload of the lists, so that responses to earlier requests are ignored. */
 let generation = 0
-/** The lists are not what they should be: another post's, another order's, or a failed start's. */
+/** The lists don't match the selected post, order or filter: a reload is pending or failed. */
 export const isListStale = ref(false)
-/** The order of the comments in sight; another one may have been asked for, in vain. */
+/** Order of the comments on screen. `sortBy` is the selected one, which may not have loaded. */
 export const listedSort = ref<CommentSort | null>(null)
 
-/** Whose comments a filter leaves: one author's, or those of somebody's linked nicknames. */
+/** A filter shows the comments of one author, or those of a person's linked nicknames. */
 export type CommentFilter = 'author' | 'nicknames'
 let filter: CommentFilter = 'author'
 export function setCommentFilter(chosen: CommentFilter): void {
   filter = chosen
 }
 
-/** The buttons name what the list shows, not what it was asked for. */
+/** Call this when the lists have loaded: until then the buttons show the old filter. */
 export function updateFilterButtons(): void {
   const isFiltered = state.maskIds.length > 0
   listedSort.value = state.sortBy
@@ -70,8 +67,9 @@ export function updateFilterButtons(): void {
   isMaskStringsView.value = isFiltered && filter === 'nicknames'
 }
 
-function begin(startsAnew: boolean): () => boolean {
-  if (startsAnew) generation++
+/** Starts a request. The returned function reports whether its response is still needed. */
+function begin(isReload: boolean): () => boolean {
+  if (isReload) generation++
   const run = generation
   const { uuid } = state
   return () => run === generation && uuid === state.uuid
@@ -100,24 +98,24 @@ const jumpRequest = (): CommentPageRequest => ({
   maskIds: state.maskIds,
 })
 
-/** What an answer is to the lists: a new beginning, or the continuation of one of them. */
+/** "start" and "waterEnd" replace all lists, the others extend one list. */
 type Place = 'start' | 'waterEnd' | 'below' | 'above' | 'waterBelow' | 'waterAbove'
 const isAbove = (place: Place) => place === 'above' || place === 'waterAbove'
 
-/** Which page the present direction asks for, and how it is asked for. */
-function choosePage(startsAnew: boolean): {
+/** Returns the request for the next page in the current scroll direction. */
+function choosePage(isReload: boolean): {
   place: Place
   send: Request
   data: CommentPageRequest
 } {
   const sortBy = state.sortBy ?? CommentSortBy.NORMAL
-  const isUp = !startsAnew && state.pageParam.isNext === 1
-  const isWater = !startsAnew && (isUp ? state.hasWaterPre : !state.hasNext)
-  // Read upwards from the folded comments' end, the others begin with their last page.
+  const isUp = !isReload && state.pageParam.isNext === 1
+  const isWater = !isReload && (isUp ? state.hasWaterPre : !state.hasNext)
+  // Above the spam comments are the normal ones, starting with their last page.
   if (isUp && !isWater && !state.commentList.length) {
     return { place: 'above', send: commentApi.getCommentListUnpin, data: jumpRequest() }
   }
-  const list = startsAnew ? [] : isWater ? state.waterList : state.commentList
+  const list = isReload ? [] : isWater ? state.waterList : state.commentList
   const isFiltered = state.maskIds.length > 0
   const cursor = commentCursor({ list, isUp, sortBy, isFiltered })
   const data: CommentPageRequest = {
@@ -130,74 +128,74 @@ function choosePage(startsAnew: boolean): {
   if (isWater) {
     return { place: isUp ? 'waterAbove' : 'waterBelow', send: commentApi.getWaterListApi, data }
   }
-  const place = startsAnew || !list.length ? 'start' : isUp ? 'above' : 'below'
+  const place = isReload || !list.length ? 'start' : isUp ? 'above' : 'below'
   return { place, send: commentApi.getCommentListApi, data }
 }
 
 /**
- * Loads the next page in the direction of `pageParam.isNext`. A list of masks, the empty one too,
- * or `isRefresh` starts the lists anew. Resolves with nothing when it was not needed any more.
+ * Loads the next page in the direction of `pageParam.isNext`. With `isRefresh` or `maskIds`, even
+ * an empty list, it loads the first page again. Resolves with undefined if outdated.
  */
 export async function loadComments(
   maskIds?: Id[] | null,
   isRefresh = false,
-): Promise<Answer | undefined> {
-  const isAsked = isRefresh || Boolean(maskIds)
-  if (!isAsked && (state.isLoadingComment || state.isFullLoading)) return undefined
+): Promise<CommentResponse | undefined> {
+  const isReloadRequested = isRefresh || Boolean(maskIds)
+  if (!isReloadRequested && (state.isLoadingComment || state.isFullLoading)) return undefined
   if (maskIds) state.maskIds = maskIds
-  // After a failed start the old list cannot be continued: its order or filter was another one.
-  const startsAnew = isAsked || isListStale.value
+  // After a failed reload the old list can't be continued, as it has another order or filter.
+  const isReload = isReloadRequested || isListStale.value
   const replacesStaleList = isListStale.value && state.commentList.length > 0
   const hidPost = hasEarlierComments.value
-  if (startsAnew) isListStale.value = true
-  const isCurrent = begin(startsAnew)
+  if (isReload) isListStale.value = true
+  const isCurrent = begin(isReload)
   state.isLoadingComment = true
   state.isFullLoading = false
   await resolveCommentSort()
   if (!isCurrent()) return undefined
 
   void nudgeCommentScroll()
-  if (startsAnew) resetWaterList()
+  if (isReload) resetWaterList()
   scrollTrackingEnabled.value = false
-  const { place, send, data } = choosePage(startsAnew)
-  const answer = await send(data)
+  const { place, send, data } = choosePage(isReload)
+  const response = await send(data)
   if (isAbove(place)) await listAtRest()
   if (!isCurrent()) return undefined
 
-  if (answer.status === '0') retryRegistry.delete(RETRY)
+  if (response.status === '0') retryRegistry.delete(RETRY)
   else retryRegistry.set(RETRY, () => isCurrent() && loadComments(maskIds, isRefresh))
   if (state.isFirstLoading) void perfMarkRender('评论渲染')
   const show = () => {
-    applyCommentPage(answer, place)
+    applyCommentPage(response, place)
     finish()
   }
   if (isAbove(place)) await keepView(show)
   else show()
-  // A user may have scrolled far down in the old list, which stays on screen after a failure.
-  if (replacesStaleList && answer.status === '0') void scrollToNewList(hidPost)
+  // After a failure the old list stays on screen, where the user may have scrolled far down.
+  if (replacesStaleList && response.status === '0') void scrollToNewList(hidPost)
   window.setTimeout(() => {
     scrollTrackingEnabled.value = true
     recheckScrollDirection()
   }, 100)
-  return answer
+  return response
 }
 
-function applyCommentPage(answer: Answer, place: Place): void {
+function applyCommentPage(response: CommentResponse, place: Place): void {
   state.loadingError = ''
-  if (answer.status === '0') applyPage(answer.data ?? ({} as CommentPageResult), place)
-  else showFailure(answer)
+  if (response.status === '0') applyPage(response.data ?? ({} as CommentPageResult), place)
+  else showFailure(response)
 }
 
-function showFailure(answer: Answer): void {
-  if (answer.status !== StatusCode.POST_GONE) {
-    toastIfOffline(answer)
+function showFailure(response: CommentResponse): void {
+  if (response.status !== StatusCode.POST_GONE) {
+    toastIfOffline(response)
     state.loadingError = text('comment.commentLoadError')
     return
   }
-  state.loadingError = answer.message || text('comment.commentLoadError')
+  state.loadingError = response.message || text('comment.commentLoadError')
   state.hasNext = false
-  if (isPexa) showResponseError(answer)
-  else toastIfOffline(answer)
+  if (isPexa) showResponseError(response)
+  else toastIfOffline(response)
   const isCurrent = begin(false)
   const close = pageCloser()
   window.setTimeout(() => {
@@ -228,7 +226,7 @@ function applyPage(data: CommentPageResult, place: Place): void {
   indexCommentMasks(list)
 
   setEdges(place, Boolean(allowDown), Boolean(allowUp))
-  // Pinned comments stand only before the list's very beginning.
+  // Pinned comments are shown only above the first page.
   if (pinned.length && !allowDown) {
     dropComments(pinned.map(({ commentId }) => commentId))
     state.topList = pinned
@@ -256,7 +254,7 @@ function setEdges(place: Place, hasBefore: boolean, hasAfter: boolean): void {
       state.hasWaterNext = hasAfter
     }
     state.hasWaterPre = hasBefore
-    // Before the first folded comment stand all the others.
+    // Above the first spam comment are all normal comments.
     if (!hasBefore && !state.commentList.length) state.hasPre = true
   }
 }
@@ -269,12 +267,12 @@ export async function loadWaterList(): Promise<void> {
 }
 
 interface Jump {
-  /** Not tapped for: a failure then says only what the service itself has to say. */
+  /** After sending a comment, a failed reload only shows error messages of the service. */
   isAfterSending?: boolean
   isSilent?: boolean
 }
 
-/** Shows the start or the end of a list; until the answer is there, nothing changes. */
+/** Loads the start or the end of a list. The old list stays until the response comes. */
 async function jump(
   send: Request,
   place: Place,
@@ -286,16 +284,16 @@ async function jump(
   state.isFullLoading = !isSilent
   state.pageParam.isNext = 0
   await resolveCommentSort()
-  const answer = await send(jumpRequest())
+  const response = await send(jumpRequest())
   if (!isCurrent()) return false
-  if (answer.status === '0') {
+  if (response.status === '0') {
     state.commentId = ''
     if (place === 'start') resetWaterList()
-    applyCommentPage(answer, place)
-  } else if (isAfterSending) showResponseError(answer)
-  else showOperationError(answer)
+    applyCommentPage(response, place)
+  } else if (isAfterSending) showResponseError(response)
+  else showOperationError(response)
   finish()
-  return answer.status === '0'
+  return response.status === '0'
 }
 
 export async function reloadCommentsFromTop(commentId?: Id): Promise<void> {
@@ -313,8 +311,8 @@ async function jumpToEnd(
   settle: Jump & { ms: number; scroll: () => void },
 ): Promise<void> {
   state.scrollNotAllowRequest = true
-  const hasCome = await jump(send, place, settle)
-  if (!hasCome) {
+  const isLoaded = await jump(send, place, settle)
+  if (!isLoaded) {
     state.scrollNotAllowRequest = false
     return
   }

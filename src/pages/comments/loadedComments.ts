@@ -26,7 +26,7 @@ export const findLoadedComment = (commentId: Id): CommentRecord | undefined =>
     (comment) => comment.commentId === commentId,
   )
 
-/** Comments and replies count together, in the post and in the list. */
+/** Changes the comment counts of the post and of the list. Both include replies. */
 export function changeCommentCounts(by: number): void {
   const add = (count: unknown) => Math.max(0, (Number(count) || 0) + by)
   const { listPageInfo } = commentListState
@@ -34,7 +34,7 @@ export function changeCommentCounts(by: number): void {
   if (topic.value) topic.value.commentCount = add(topic.value.commentCount)
 }
 
-/** Takes comments out of the lists, as each of them stands there only once. */
+/** Removes comments from all lists, also before they are added again at another position. */
 export function dropComments(ids: Iterable<Id>): void {
   const gone = new Set([...ids].map(String))
   const isKept = ({ commentId }: CommentRecord) => !gone.has(String(commentId))
@@ -70,7 +70,7 @@ export function removeReply(commentId: Id, replyId: Id): void {
   changeCommentCounts(-1)
 }
 
-/** Readies records that have just come: parents of replies, masks and emojis. */
+/** Prepares loaded comments: sets the `commentId` of their replies and loads the authors' masks. */
 export function indexCommentMasks(comments: unknown): void {
   if (!Array.isArray(comments)) return
   const masks: Id[] = []
@@ -89,7 +89,7 @@ export function registerCommentEmojis({ emojiData, top, list }: Partial<CommentP
   setEmojiData([...(emojiData ?? []), ...texts.flatMap(({ emojiList }) => emojiList ?? [])])
 }
 
-/** What a page tells of linked nicknames holds for everything these masks have written here. */
+/** Copies the linked nicknames in a loaded page to all other texts of the same masks. */
 export function spreadPageMaskStrings({ top, list }: Partial<CommentPageResult>): void {
   const known = new Map<string, MaskString[]>()
   for (const { maskId, maskStrings } of withReplies([...(list ?? []), ...(top ?? [])])) {
@@ -104,15 +104,15 @@ export function spreadPageMaskStrings({ top, list }: Partial<CommentPageResult>)
   if (topic.value && ofAuthor) topic.value.maskStrings = [...ofAuthor]
 }
 
-/** After the reader has written under another mask: all of the reader's texts show the link. */
+/** After the user has written under another mask, all their texts show the linked nicknames. */
 export function spreadOwnMaskStrings(from: {
   currentComment?: CommentRecord | null
   topic?: Post | null
 }): void {
   if (!from.currentComment) return
-  const own = withReplies([from.currentComment]).find(({ isSelf }) => isSelf)
-  if (!own) return
-  const { maskStrings } = own
+  const ownText = withReplies([from.currentComment]).find(({ isSelf }) => isSelf)
+  if (!ownText) return
+  const { maskStrings } = ownText
   for (const record of withReplies(loadedComments())) {
     if (record.isSelf) record.maskStrings = maskStrings
   }

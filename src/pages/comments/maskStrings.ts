@@ -2,7 +2,6 @@ import { topic } from '../../core/post'
 import type { CommentRecord, Id, MaskString } from '../../core/records'
 import { filterComments } from './filterComments'
 
-/** The first list of linked nicknames that the comments, or their replies, bring. */
 export function findMaskStrings(comments: CommentRecord[]): MaskString[] {
   for (const { maskStrings, commentReplyList } of comments) {
     if (maskStrings?.length) return maskStrings
@@ -12,7 +11,6 @@ export function findMaskStrings(comments: CommentRecord[]): MaskString[] {
   return []
 }
 
-/** Shows only what these masks wrote; an empty list shows everything again. */
 export async function loadMaskStringsComments({
   maskStringsIds,
   cb,
@@ -21,9 +19,9 @@ export async function loadMaskStringsComments({
   cb: () => void
 }): Promise<void> {
   const post = topic.value
-  const answer = await filterComments(maskStringsIds, 'nicknames')
-  if (answer?.message === 'success' && answer.data && post) {
-    const { top, list } = answer.data
+  const response = await filterComments(maskStringsIds, 'nicknames')
+  if (response?.message === 'success' && response.data && post) {
+    const { top, list } = response.data
     const found = findMaskStrings([...(top ?? []), ...(list ?? [])])
     const author = post.author?.maskId
     if (author && found.some(({ maskId }) => maskId === author)) post.maskStrings = found

@@ -2,21 +2,21 @@ import { inject, nextTick, onBeforeUnmount, provide } from 'vue'
 import { nextPaint } from '../../core/page/timing'
 import { SCROLL_BOX } from './selectors'
 
-/** At once, in its turn as soon as the phone has time, or when the reader comes near. */
+/** When a row is rendered: at once, when the phone has time, or when it is near the screen. */
 export type DrawingTime = 'now' | 'soon' | 'near'
 
 type Watcher = (entry: IntersectionObserverEntry) => void
 interface RowWindow {
   watch: (row: Element, fn: Watcher) => void
   forget: (row: Element) => void
-  /** Draws a row when its turn has come; who waits already keeps the place in the line. */
+  /** Adds a row to the rendering queue. If it is already waiting, it keeps its position. */
   drawSoon: (draw: () => void) => void
   leaveLine: (draw: () => void) => void
 }
 const ROW_WINDOW = Symbol('rows near the screen')
-/** How far beyond the screen rows are drawn. */
+/** Rows are rendered up to this distance from the screen. */
 const REACH = '1500px 0px'
-/** Milliseconds of drawing without a pause. All rows at once would hold up a slow phone's touches. */
+/** Milliseconds of rendering between pauses, in which slow phones can react to touches. */
 const SLICE = 50
 
 function drawInSlices(): Pick<RowWindow, 'drawSoon' | 'leaveLine'> {
@@ -45,7 +45,7 @@ function drawInSlices(): Pick<RowWindow, 'drawSoon' | 'leaveLine'> {
   }
 }
 
-/** One observer for all rows of a list. */
+/** All rows of a list share one observer and one rendering queue. */
 export function provideRowWindow(): void {
   const watchers = new WeakMap<Element, Watcher>()
   let observer: IntersectionObserver | undefined

@@ -21,10 +21,10 @@ import {
 } from './selectors'
 import { CommentSortBy } from './sortOrder'
 
-/** The reader is taken to read on downwards: the bubble then offers the end. */
+/** The floating bubble leads to the end of the list if this is true, otherwise to its start. */
 export const scrollHeadingDown = ref(true)
 export const commentListScrollable = ref(false)
-/** Off while a page loads: what moves the list then is not the reader. */
+/** False while comments load: the list then moves without the user scrolling. */
 export const scrollTrackingEnabled = ref(true)
 
 export interface ScrollPosition {
@@ -37,23 +37,21 @@ export interface ScrollPosition {
 export interface NewText {
   commentId?: Id
   replyId?: Id
-  /** Id of what was sent. */
+  /** Id of the sent comment or reply. */
   data: Id
 }
 
 const wait = (ms: number) => new Promise((resolve) => window.setTimeout(resolve, ms))
 const nextFrame = () => new Promise((resolve) => window.requestAnimationFrame(resolve))
 
-/** Upper edge of what the reader sees of the list. */
 function visibleTop(box: HTMLElement): number {
   const header = findPageHeader(Boolean(videoField.value))
-  // Without a header the phone's own bar lies over the list.
+  // Without a header, the phone's status bar covers the top of the list.
   const bar = header?.getBoundingClientRect().bottom ?? (Number.parseFloat(safeAreaTop.value) || 0)
   return Math.max(box.getBoundingClientRect().top, bar)
 }
 
-/** The reader has the first comments behind them. */
-function isHeaderAbove(): boolean {
+function isListHeaderScrolledAway(): boolean {
   const box = findScrollBox()
   const header = document.querySelector(LIST_HEADER)
   return Boolean(box && header && header.getBoundingClientRect().bottom < visibleTop(box))
@@ -71,7 +69,7 @@ export async function scrollToComment(
   const { commentId, replyId, showTop } = target
   const card = replyId ? findReply(replyId, box) : commentId ? findComment(commentId, box) : null
   if (card) {
-    // The PC site scrolls the frame itself, from its start.
+    // The PC site scrolls the iframe itself, and starts from its top.
     const startsAtTop = inIframe && commentListState.sortBy === CommentSortBy.NORMAL
     const top = box.scrollTop + card.getBoundingClientRect().top - visibleTop(box)
     box.scrollTo({ top: startsAtTop ? 0 : top - (showTop ? 50 : 0) })
@@ -86,7 +84,7 @@ export function noteListMove(): void {
   lastMove = performance.now()
 }
 
-/** The momentum of a swipe overruns a position that is set meanwhile on iPhones. */
+/** On iPhones the momentum of a swipe overrides a scroll position that is set meanwhile. */
 export async function listAtRest(): Promise<void> {
   while (isIOS() && performance.now() - lastMove < 150) await wait(50)
 }
@@ -97,7 +95,7 @@ export function findFirstInView(box: HTMLElement | null): HTMLElement | undefine
   return cards.find((card) => card.getBoundingClientRect().bottom > edge)
 }
 
-/** Remembers what the reader sees; the answer brings it back to where it was on the screen. */
+/** The returned function scrolls the first visible comment back to its present position. */
 export function markPlace(): () => void {
   const box = findScrollBox()
   const anchor = findFirstInView(box)
@@ -109,7 +107,7 @@ export function markPlace(): () => void {
   }
 }
 
-/** Makes a change above the list's visible part without moving what the reader sees. */
+/** Applies a change above the visible comments without moving them on screen. */
 export async function keepView(change: () => void): Promise<void> {
   const restore = markPlace()
   change()
@@ -122,10 +120,10 @@ export function scrollToCommentArea(): void {
   if (area) scrollToNextFrame(findScrollBox(), { top: area.offsetTop })
 }
 
-/** After another list has replaced the one on screen, which may have hidden the post above it. */
+/** Call this after a new list has replaced the old one. `hidPost`: the old one hid the post. */
 export async function scrollToNewList(hidPost: boolean): Promise<void> {
   await nextTick()
-  if (hidPost || isHeaderAbove()) scrollToCommentArea()
+  if (hidPost || isListHeaderScrolledAway()) scrollToCommentArea()
 }
 
 export const scrollCommentsToTop = () => scrollToNextFrame(findScrollBox(), { top: 0 })
@@ -135,7 +133,7 @@ export function scrollCommentsToBottom(): void {
   if (box) scrollToNextFrame(box, { top: box.scrollHeight })
 }
 
-/** A list that stands exactly at its end would stay there, under everything that is added. */
+/** If the list is scrolled exactly to its end, it would stay there when comments are added. */
 export async function nudgeCommentScroll(): Promise<void> {
   await nextTick()
   const box = findScrollBox()
@@ -144,7 +142,6 @@ export async function nudgeCommentScroll(): Promise<void> {
   }
 }
 
-/** Scrolls just as far as it takes to see the element's lower edge. */
 function revealInCommentList(element: Element): void {
   const box = findScrollBox()
   if (!box) return
@@ -185,7 +182,7 @@ export function onCommentListScroll(position: ScrollPosition): void {
   scrollHeadingDown.value = !isAtEnd && (isAtStart || direction === 'down')
 }
 
-/** The list has changed under a reader who does not scroll. */
+/** Updates the floating bubble after the list has changed without being scrolled. */
 export function recheckScrollDirection(): void {
   window.setTimeout(() => {
     const box = findScrollBox()

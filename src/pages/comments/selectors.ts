@@ -1,4 +1,4 @@
-/** Classes by which other parts of the page, and the hosts, find the pieces of the comment area. */
+/** Hosts also find the comment area by these classes: do not rename them. */
 export const SCROLL_BOX = '.scroll.comment'
 const COMMENT_AREA = '.comment-wrap'
 export const LIST_HEADER = '.scroll .commenttop'
@@ -11,14 +11,14 @@ export const findScrollBox = () => document.querySelector<HTMLElement>(SCROLL_BO
 export const findCommentArea = () =>
   document.querySelector<HTMLElement>(`${SCROLL_BOX} ${COMMENT_AREA}`)
 
-/** What lies over the upper end of the list. */
+/** Returns the element that covers the top of the list: a video or the title bar. */
 export function findPageHeader(hasTopVideo: boolean): HTMLElement | null {
   const header = document.querySelector<HTMLElement>(hasTopVideo ? TOP_VIDEO : NAV_BAR)
   if (header || !window.location.href.toLowerCase().includes('#/shortvideo')) return header
   return document.querySelector<HTMLElement>(SHORT_VIDEO_HEADER)
 }
 
-/** Ids are compared, never built into a selector: they come from outside. */
+/** Compares the ids instead of building a selector from them, as they come from outside. */
 const findById = (name: 'commentId' | 'replyId', id: unknown, within: ParentNode) =>
   Array.from(
     within.querySelectorAll<HTMLElement>(
@@ -26,7 +26,7 @@ const findById = (name: 'commentId' | 'replyId', id: unknown, within: ParentNode
     ),
   ).find((element) => element.dataset[name] === String(id)) ?? null
 
-/** The place of a comment in the list; it is there even while the card is not drawn. */
+/** Returns the row of a comment. It exists even while its card is not rendered. */
 export const findComment = (id: unknown, within: ParentNode = document) =>
   findById('commentId', id, within)
 export const findReply = (id: unknown, within: ParentNode = document) =>

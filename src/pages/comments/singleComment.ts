@@ -15,7 +15,7 @@ import {
 import { type NewText, scrollToNewReply } from './scrolling'
 import { CommentSortBy } from './sortOrder'
 
-/** The comment as it is now; 'gone' only when the answer says so, nothing when there is none. */
+/** Resolves with 'gone' if the comment was deleted, and with undefined if the request failed. */
 async function fetchCommentById(
   commentId: Id,
   { isSpam }: Partial<CommentRecord>,
@@ -37,7 +37,6 @@ async function fetchCommentById(
   return found
 }
 
-/** Reads a loaded comment anew, and takes it away when it is gone. */
 export async function refreshComment(commentId: Id, comment?: CommentRecord): Promise<void> {
   const known = comment ?? findLoadedComment(commentId)
   if (!known) return
@@ -48,16 +47,16 @@ export async function refreshComment(commentId: Id, comment?: CommentRecord): Pr
   else replaceComment(commentId, found)
 }
 
-/** After a comment or reply has been sent: `answered` is what it answers, nothing for the post. */
+/** Shows a sent text in the list. `target` is the comment that it answers, if any. */
 export async function insertSentComment(
-  answered: unknown,
+  target: unknown,
   sent: NewText,
   isSilent = false,
 ): Promise<void> {
   changeCommentCounts(1)
-  if (!answered) {
+  if (!target) {
     if (commentListState.maskIds.length) {
-      // The new comment would not be among those that the filter leaves.
+      // The filter would hide the new comment.
       commentListState.maskIds = []
       isListStale.value = true
     }

@@ -3,9 +3,9 @@ import type { CommentRecord, ReplyRecord } from '../../core/records'
 
 type Text = CommentRecord | ReplyRecord
 
-/** What other features do with a comment. Where nothing is filled in, the card offers nothing. */
+/** Functions that other features provide for comments. */
 export interface CommentSlots {
-  /** A host's own field for writing, in place of the page's; without a record for the post. */
+  /** Opens the host's own composer. Without `record` the user comments on the post. */
   writeInHost?: (record?: Text) => Promise<void>
 }
 

@@ -7,12 +7,12 @@ export const CommentSortBy = { NORMAL: 1, HOT: 3 } as const
 
 const STORED_ORDER = 'qz_app_common_comment_sort_hot_data'
 
-/** The order in force; read from the reader's last choice once per page. */
+/** Returns the current sort order. The first call reads the user's last choice. */
 export async function resolveCommentSort(): Promise<CommentSort> {
   if (!commentListState.sortBy) {
     const read = await host.getAppStorage(STORED_ORDER)
     const stored = read.ok ? (read.value as { sortBy?: unknown } | null)?.sortBy : undefined
-    // The reader may have chosen meanwhile.
+    // The user may have chosen an order meanwhile.
     commentListState.sortBy ??=
       Number(stored) === CommentSortBy.HOT ? CommentSortBy.HOT : CommentSortBy.NORMAL
   }
@@ -20,7 +20,7 @@ export async function resolveCommentSort(): Promise<CommentSort> {
 }
 
 export function storeCommentSort(sortBy: CommentSort): void {
-  // The entry page of the next post asks for its first comments before any host can answer.
+  // The next post requests its first comments before the host's storage can be read.
   setLocalStorage('predetailcommentSortBy', sortBy)
   void host.setAppStorage(STORED_ORDER, { sortBy })
 }

@@ -3,26 +3,26 @@ import type { AttachmentEntry, Id, JsonText } from '../../core/records'
 export interface SendCommentRequest {
   postId: Id
   maskId: Id
-  /** Marked-up text of the editor. */
+  /** Text with the editor's markup. */
   content: string
   mobileType: ''
   clientType: number
-  /** The pictures; "[]" without any. */
+  /** The images, or "[]". */
   attachments: JsonText<AttachmentEntry[]>
 }
 
 export interface SendReplyRequest {
   commentId: Id
   maskId: Id
-  /** Begins with "@", the name and a blank when it answers a reply. */
+  /** In a reply to a reply, the text starts with "@", the name and a space. */
   content: string
   mobileType: ''
   clientType: number
   attachments: null
-  /** Absent when the comment itself is answered. */
+  /** Missing in a reply to the comment itself. */
   toCommentReplyId?: Id
   toMaskId: Id
 }
 
-/** Where a card stands: in the list, under its comment, or on the page of all replies. */
+/** Where a card is shown: in the list, below its comment, or on the page with all replies. */
 export type CommentKind = 'comment' | 'commentReply' | 'commentReplyPopup'

@@ -34,7 +34,7 @@ export const hasLaterComments = computed(() => {
   return state.showWaterList ? state.hasWaterNext : state.hasNext
 })
 
-/** 0 loads what follows, 1 what comes before. */
+/** 0 loads the page after the last comment, 1 the page before the first one. */
 export function loadCommentSectionPage(isNext: 0 | 1): Promise<unknown> {
   if (state.isLoadingComment) return Promise.resolve()
   if (isPatrolMode.value) return loadPatrolList()
@@ -42,14 +42,13 @@ export function loadCommentSectionPage(isNext: 0 | 1): Promise<unknown> {
   return loadComments()
 }
 
-/** The post and its comments as they are now, from the first one on. */
 export function refreshCommentSection(): Promise<unknown> {
   void loadTopicDetail()
   return isPatrolMode.value ? loadPatrolList(true) : loadComments(null, true)
 }
 
 async function startLists(): Promise<void> {
-  // A preview by QR code has none.
+  // Previews that were opened with a QR code have no comments.
   if (!topicUuid.value || getQueryText('qrcodeId')) {
     state.isFirstLoading = false
     return
@@ -73,11 +72,11 @@ async function startLists(): Promise<void> {
   await loadComments(null, true)
 }
 
-/** Keeps the lists filled as the reader scrolls, so that no end is met before it is there. */
+/** Loads the comments, and further pages before the user has scrolled to the end. */
 export function useCommentLoading(area: Ref<HTMLElement | undefined>): void {
   void startLists()
   let isOnScreen = true
-  /** An address may also name another comment of the post that is open already. */
+  /** The URL may also name another comment of the same post. */
   function followAddress(): void {
     const isOther = state.uuid !== topicUuid.value || Boolean(state.commentId)
     if (isOnScreen && isOther) void startLists()
@@ -89,7 +88,7 @@ export function useCommentLoading(area: Ref<HTMLElement | undefined>): void {
   function loadNearEdge(): void {
     const { isLoadingComment, isFullLoading, isFirstLoading, scrollNotAllowRequest } = state
     if (!box?.clientHeight || state.loadingError) return
-    // Where no comments are shown, their end would be near until all are loaded.
+    // While the comments are hidden, their end is always near, and all pages would load.
     if (!area.value?.clientHeight) return
     if (isLoadingComment || isFullLoading || isFirstLoading || scrollNotAllowRequest) return
     const { scrollTop, clientHeight, scrollHeight } = box
@@ -102,7 +101,7 @@ export function useCommentLoading(area: Ref<HTMLElement | undefined>): void {
   const track = throttle((position: ScrollPosition) => onCommentListScroll(position), 300)
   let lastTop = 0
   function onScroll(): void {
-    // The last event may come when the page has gone already, and with it the position.
+    // After the page was removed, a last scroll event would report the wrong position.
     if (!box?.isConnected) return
     const { scrollTop, clientHeight, scrollHeight } = box
     detailScrollTop.value = scrollTop
@@ -116,12 +115,12 @@ export function useCommentLoading(area: Ref<HTMLElement | undefined>): void {
   onMounted(() => {
     box = area.value?.closest<HTMLElement>(SCROLL_BOX) ?? null
     box?.addEventListener('scroll', onScroll, { passive: true })
-    // The text was there before the comments, and may be half read.
+    // The post was shown before the comments, so the user may have scrolled already.
     if (box?.scrollTop) onScroll()
   })
   onBeforeUnmount(() => box?.removeEventListener('scroll', onScroll))
 
-  // Under another page of the same document the list waits, and loses its position.
+  // While another page covers this one, the list loses its scroll position.
   let restorePlace = () => {}
   onBeforeRouteLeave(() => {
     restorePlace = markPlace()
@@ -134,11 +133,11 @@ export function useCommentLoading(area: Ref<HTMLElement | undefined>): void {
     isOnScreen = true
     if (box) box.scrollTop = lastTop
     restorePlace()
-    // Pictures in the texts are drawn anew, and have no height at first.
+    // Images are rendered again and have no height at first: correct the position two frames later.
     window.requestAnimationFrame(() => window.requestAnimationFrame(restorePlace))
     followAddress()
   })
-  // A page may end in sight; then no scrolling asks for the next one.
+  // If the end of a loaded page is in view, no scroll event loads the next one.
   watch(
     () => state.isLoadingComment || state.isFullLoading || state.scrollNotAllowRequest,
     async (isBusy) => {

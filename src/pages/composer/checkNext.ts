@@ -3,10 +3,7 @@ import type { Composer } from './composer'
 import { checkFields, getFieldViews } from './fieldViews'
 import { hasAllFields } from './widgets'
 
-/**
- * Whether the post may be published, and what is in the way. A text that is too long leaves the
- * button bright; only the message holds it up.
- */
+/** A text that is too long counts as complete, but its message prevents publishing. */
 export function checkNext(composer: Composer): { canNext: boolean; message: string } {
   const { refusal } = composer
   const messages = { toast: refusal, toast_2: '' }
@@ -14,8 +11,8 @@ export function checkNext(composer: Composer): { canNext: boolean; message: stri
   return { canNext, message: messages.toast || messages.toast_2 }
 }
 
-/** The same for a user who wants to go on, and is told what is missing. */
-export function checkAloud(composer: Composer): boolean {
+/** Like `checkNext`, but also shows the user what is missing. */
+export function checkAndShowErrors(composer: Composer): boolean {
   const { canNext, message } = checkNext(composer)
   host.logInfo('checkNext', { canNext, message })
   for (const view of getFieldViews(composer)) view.checkError?.()

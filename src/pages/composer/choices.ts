@@ -15,7 +15,7 @@ export function setTemplate(composer: Composer, templateId: string): void {
   if (type) composer.postTitle = type.title
 }
 
-/** All kinds until it is known what the section or circle takes. */
+/** Allows all types until the configuration of the section or circle has loaded. */
 export function allowedPostKinds(composer: Composer): Record<PostKind, boolean> {
   const { postScope, groupSectInfoData, sectPostInfoData } = composer
   const templates =
@@ -23,17 +23,17 @@ export function allowedPostKinds(composer: Composer): Record<PostKind, boolean> 
       ? (groupSectInfoData.postTypeList ?? [])
       : sectPostInfoData.map(({ postType }) => postType)
   const ids = templates.map(({ templateId }) => templateId)
-  const takes = (id: string) => !ids.length || ids.includes(id)
+  const isAllowed = (id: string) => !ids.length || ids.includes(id)
   return {
-    GENERAL_POST: takes(PostTemplateId.GENERAL_POST),
-    VOTE_POST: takes(PostTemplateId.VOTE_POST),
-    VIDEO_POST: takes(PostTemplateId.VIDEO_POST),
+    GENERAL_POST: isAllowed(PostTemplateId.GENERAL_POST),
+    VOTE_POST: isAllowed(PostTemplateId.VOTE_POST),
+    VIDEO_POST: isAllowed(PostTemplateId.VIDEO_POST),
     SERVICE_POST: !ids.length || ids.some(isServiceTemplate),
   }
 }
 
-/** Switches that only moderators at work get to see. */
-const forModerators: OptionKey[] = ['allowForbidComment', 'allowSetInvisible']
+/** Switches that only moderators see, and only in the admin mode. */
+const moderatorSwitches: OptionKey[] = ['allowForbidComment', 'allowSetInvisible']
 
 export function updateOptionFlags(composer: Composer): void {
   const { postScope, groupSectInfoData, currentSection, currentTemplate } = composer
@@ -44,51 +44,51 @@ export function updateOptionFlags(composer: Composer): void {
     const { key } = flag
     if (key === 'allowDownload') {
       if (!isCircle) flag.isShow = currentTemplate.templateId === PostTemplateId.VIDEO_POST
-    } else flag.isShow = offered[key] === 1 && (managerMode || !forModerators.includes(key))
+    } else flag.isShow = offered[key] === 1 && (managerMode || !moderatorSwitches.includes(key))
   }
 }
 
-/** The chosen mask stays where the section takes it too. */
+/** Keeps the chosen mask if the section allows it, and otherwise selects the default. */
 function pickMask(composer: Composer): void {
   const { postMask, postMaskList: masks } = composer
   const offered = masks.find(({ maskId }) => maskId === postMask.maskId)
-  // The mask of a draft is only an id until a list has it. Without it the writer must choose one.
+  // Drafts contain only the mask's id. If it isn't allowed here, the user must choose another.
   if (!offered && postMask.maskId && !postMask.maskName) return
   if (!offered && postMask.maskName) composer.maskReplacedAt = performance.now()
   composer.postMask = offered ?? masks.find(({ isDefault }) => isDefault === 1) ?? masks[0] ?? {}
 }
 
-/** Asks once for what belongs to the section; answers false when that got lost on the way. */
-async function askForSection<T>(
+/** Loads data of the current section. Returns false if the request failed and should be retried. */
+async function loadForSection<T>(
   composer: Composer,
-  ask: (sectionId: Id) => Promise<ResponseEnvelope<T>>,
-  take: (data: T) => void,
+  request: (sectionId: Id) => Promise<ResponseEnvelope<T>>,
+  apply: (data: T) => void,
 ): Promise<boolean> {
   const { id } = composer.currentSection
   if (!id || composer.phase === 'finished') return true
-  const answer = await ask(id)
+  const response = await request(id)
   if (composer.currentSection.id !== id) return true
-  if (answer.data) take(answer.data)
-  return Boolean(answer.data) || readRefusal(answer) !== undefined
+  if (response.data) apply(response.data)
+  return Boolean(response.data) || readRefusal(response) !== undefined
 }
 
-export const askForMasks = (composer: Composer): Promise<boolean> =>
-  askForSection(composer, publishApi.getPostMasks, (masks) => {
+export const requestMasks = (composer: Composer): Promise<boolean> =>
+  loadForSection(composer, publishApi.getPostMasks, (masks) => {
     composer.postMaskList = masks
     composer.maskSectionId = composer.currentSection.id ?? ''
     pickMask(composer)
   })
 
-/** Until then `postMaskList` and `postMask` are those of the section before. */
+/** False while `postMaskList` and `postMask` still belong to the previous section. */
 export const hasSectionMasks = ({ maskSectionId, currentSection }: Composer): boolean =>
   maskSectionId === currentSection.id
 
 export const loadPostMasks = (composer: Composer): Promise<void> =>
-  retryUntilAnswered(() => askForMasks(composer))
+  retryUntilAnswered(() => requestMasks(composer))
 
 const loadHotCities = (composer: Composer): Promise<void> =>
   retryUntilAnswered(() =>
-    askForSection(composer, publishApi.getPostCity, ({ hot }) => {
+    loadForSection(composer, publishApi.getPostCity, ({ hot }) => {
       composer.hotCities = hot ?? []
     }),
   )
@@ -105,7 +105,7 @@ export function selectSectionCategory(
   updateOptionFlags(composer)
 }
 
-/** Some sections take a post only under a category of theirs. */
+/** True if the section requires a category and none is chosen. */
 export const lacksCategory = (composer: Composer): boolean => {
   const { postScope, currentSection, currentCategory } = composer
   const { postTagRequired, tags } = currentSection
@@ -115,7 +115,7 @@ export const lacksCategory = (composer: Composer): boolean => {
 function selectInitialSection(composer: Composer): void {
   const { routeQuery: query, postSectionMap, currentTemplateId } = composer
   const draft = getDraftInfo(composer)
-  // A post that goes on in a new document has both: what its writer chose counts.
+  // A post that is restored after a reload has both. The user's choice comes first.
   const sectionId = draft.currentSectionId || (query.type === '0' && query.resourceId) || query.id
   const categoryId = draft.currentSectionId ? draft.currentCategoryId : query.categoryId
   const sections = postSectionMap[currentTemplateId] ?? []
@@ -133,7 +133,7 @@ function selectCircle(composer: Composer): void {
   selectSectionCategory(composer, { id: groupInfoData.groupId }, category ?? null)
 }
 
-/** Ends the choice of a kind of post. Without an id it is the one whose tab is marked. */
+/** Ends the choice of a post type. Without `templateId`, the type of the selected tab is used. */
 export function confirmTemplate(composer: Composer, templateId?: string): void {
   const { phase, currentTemplate } = composer
   if (phase === 'sending' || phase === 'finished') return
@@ -145,7 +145,7 @@ export function confirmTemplate(composer: Composer, templateId?: string): void {
   if (phase === 'writing' && currentTemplate.templateId === composer.currentTemplateId) return
   const id = templateId && isServiceTemplate(templateId) ? templateId : composer.currentTemplateId
   const template = composer.postTypeMap[id]
-  // Somebody who was quicker than the services may have begun a post that is not taken here.
+  // The user may have started before the configuration loaded, with a type that isn't allowed here.
   composer.phase = template ? 'writing' : 'choosing'
   if (!template) return
   composer.currentTemplateId = id

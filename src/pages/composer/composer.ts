@@ -19,12 +19,11 @@ export type OptionKey =
 export interface PostOptionFlag {
   key: OptionKey
   name: string
-  /** Counts also while the switch is not shown. */
+  /** Also applies while the switch is hidden. */
   isOn: boolean
   isShow: boolean
 }
 
-/** A tag of a section or a category of a circle. */
 export interface PostCategory {
   id: Id
   name?: string
@@ -33,37 +32,36 @@ export interface PostCategory {
 }
 
 /**
- * The course of a post. While it is "choosing", the kind is open and its tabs stand at the bottom;
- * "sending" is a post or draft on its way; of a "finished" one nothing is stored any more.
+ * "choosing": the user can still change the type of post in the tabs. "sending": the post or its
+ * draft is being sent or saved. "finished": no draft is stored any more.
  */
 export type Phase = 'choosing' | 'writing' | 'sending' | 'finished'
 
 export type SectionChoice = Partial<PostingSection>
 export type OpenDraft = Omit<Draft, 'fields'> & { fields: FieldEntry[] }
 
-/** One post being written: all that the parts of its page share. */
+/** State of the post being written, shared by all components of its page. */
 export interface Composer {
   readonly routeQuery: Record<string, string>
-  /** The text, its pictures and videos. A page has one. */
   readonly editor: Editor
 
   postTitle: string
   phase: Phase
-  /** The user tapped a tab or went on with one: what loads later must not change it. */
+  /** The user has chosen a type of post. Configuration that loads later must not change it. */
   isTemplateChosen: boolean
   isDataLoaded: boolean
-  /** The draft to open cannot be shown. */
+  /** The draft to open couldn't be loaded. */
   hasFailed: boolean
   settingsVisible: boolean
   sectionSheetVisible: boolean
   optionBarVisible: boolean
-  /** Why the circle or section of a reopened draft takes it no more, in the service's words. */
+  /** The service's message if the circle or section of a reopened draft accepts no posts. */
   refusal: string
 
   postScope: 'section' | 'group' | ''
   sectPostInfoData: PostingEntry[]
   postTypeMap: Record<string, PostTemplate>
-  /** Sections that take a template, by its id. */
+  /** By template id. */
   postSectionMap: Record<string, PostingSection[]>
   groupInfoData: Partial<CirclePosting['groupInfo']>
   groupSectInfoData: Partial<CirclePosting['sectionInfo']>
@@ -74,34 +72,33 @@ export interface Composer {
   currentCategory: PostCategory | null
   postMask: Partial<Mask>
   postMaskList: Mask[]
-  /** The section that `postMaskList` belongs to. */
   maskSectionId: Id
-  /** When a section without the shown mask has changed it to its default, by `performance.now()`. */
+  /** When the section last replaced the shown mask with its default (`performance.now()`). */
   maskReplacedAt: number
   postOptionFlags: PostOptionFlag[]
-  /** Of the section, for the fields that ask for a city. */
+  /** Choices of the fields that ask for a city. They depend on the section. */
   hotCities: City[] | null
-  /** "#name#" when the page was opened from a topic. */
+  /** "#name#" if the page was opened from a topic, otherwise empty. */
   postTopic: string
 
-  /** Names the folder of the post's files, and its draft. */
+  /** Id of the post's draft, and name of the folder for its files. */
   postResourceId: string
   draftsUUID: string
   draftsData: OpenDraft | null
-  /** The same as it was read. */
+  /** The reopened draft as it was stored, to restore it when the user discards the changes. */
   storedDraft: Draft | null
-  /** A draft was stored without asking: the page was hidden, or the post is being sent. */
+  /** A draft was stored without asking, because the page was hidden or the post was being sent. */
   isKept: boolean
-  /** The content that this page has stored last. */
+  /** Content that this page stored last, to detect changes. */
   keptContent: string
-  /** Versions of the draft that this page has read or written. */
+  /** Versions of the draft that this page has read or written, to detect those of other pages. */
   draftVersions: string[]
-  /** The writer has changed section, name or switches of a reopened draft. */
+  /** The user has changed the section, mask or switches. */
   hasNewSettings: boolean
-  /** What the dialog on leaving offers: 0 to save a draft, 1 to delete the reopened one. */
+  /** Question when leaving: 0 save a draft, 1 delete the reopened draft. */
   draftDialogTag: 0 | 1
 
-  /** The shown fields, by the key of their slot. */
+  /** Components of the shown fields, by the key of their slot. */
   readonly fieldViews: Map<string, FieldView>
 }
 
@@ -159,7 +156,7 @@ export const createComposer = (routeQuery: Record<string, string> = {}): Compose
     fieldViews: shallowReactive(new Map()),
   }) as Composer // cast: reactive() unwraps the types of DOM objects too
 
-/** Nothing else is sent meanwhile; then the user has the post back, unless it is finished. */
+/** Prevents other sends while `send` runs. Afterwards the user can edit the post again. */
 export async function whileSending(
   composer: Composer,
   send: () => Promise<unknown>,
@@ -181,7 +178,6 @@ export function provideComposer(composer: Composer): Composer {
   return composer
 }
 
-/** The composer around a component. */
 export function useComposer(): Composer {
   const composer = inject(key)
   if (!composer) throw new Error('Only for components of the composer page')

@@ -11,7 +11,7 @@ import { showLastWords } from './lastWords'
 import { PostTemplateId } from './postTypes'
 import { readRefusal, refusals } from './refusals'
 
-type SectionAnswer = ResponseEnvelope<PostingEntry[]>
+type SectionResponse = ResponseEnvelope<PostingEntry[]>
 
 const CACHE_KEY = 'qz_app_section_post_info'
 const SERVICES_SECTION_ID = '713534611705233408'
@@ -24,8 +24,8 @@ async function readCache(): Promise<PostingEntry[] | undefined> {
   const read = await host.getAppStorage(CACHE_KEY)
   if (!read.ok) return undefined
   try {
-    const answer = typeof read.value === 'string' ? JSON.parse(read.value) : read.value
-    const { data } = (answer ?? {}) as Partial<SectionAnswer>
+    const response = typeof read.value === 'string' ? JSON.parse(read.value) : read.value
+    const { data } = (response ?? {}) as Partial<SectionResponse>
     return Array.isArray(data) ? data : undefined
   } catch (error) {
     host.logError('版块发帖配置error', error)
@@ -44,7 +44,7 @@ export function storeSectionEntries(composer: Composer, entries: PostingEntry[])
   composer.isDataLoaded = true
 }
 
-/** What was chosen from the stored configuration goes on with its new record. */
+/** Replaces the template and section that were chosen from the cache with the loaded records. */
 function renewChoices(composer: Composer): void {
   const { currentTemplate, currentSection, postTypeMap, postSectionMap } = composer
   const id = currentTemplate.templateId ?? ''
@@ -77,35 +77,33 @@ function applySectionPostConfig(
   else if (composer.phase === 'writing') confirmTemplate(composer)
 }
 
-/** Leaves with what was written so far in the draft box. */
-async function giveUp(
+async function closeWithMessage(
   composer: Composer,
   message: string,
   close: () => Promise<void>,
 ): Promise<void> {
   const isKept = hasUnsavedChanges(composer) && (await storeDraft(composer))
   if (message) await showLastWords(isKept ? `${message}，内容已保存至「我的-草稿箱」` : message)
-  // Again, with what was typed meanwhile.
+  // Saves again, because the user could type while the message was shown.
   if (hasUnsavedChanges(composer) && !(await storeDraft(composer))) return
   composer.phase = 'finished'
   await close()
 }
 
-const running = new WeakMap<Composer, Promise<unknown>>()
+const pendingLoads = new WeakMap<Composer, Promise<unknown>>()
 
-/** Whoever wants to go on before the services have answered waits for the same answer. */
-function once<T>(composer: Composer, load: () => Promise<T>): Promise<T> {
-  const earlier = running.get(composer) as Promise<T> | undefined // a composer has one configuration
-  const answer = earlier ?? load().finally(() => running.delete(composer))
-  running.set(composer, answer)
-  return answer
+function shareLoad<T>(composer: Composer, load: () => Promise<T>): Promise<T> {
+  const pending = pendingLoads.get(composer) as Promise<T> | undefined // cast: one type per composer
+  const result = pending ?? load().finally(() => pendingLoads.delete(composer))
+  pendingLoads.set(composer, result)
+  return result
 }
 
 export const loadSectionPostConfig = (composer: Composer, sectionId?: Id): Promise<void> =>
-  once(composer, () => askForSections(composer, sectionId))
+  shareLoad(composer, () => loadSections(composer, sectionId))
 
-/** The stored configuration fills the time until the services answer, and stands in for them. */
-async function askForSections(composer: Composer, sectionId?: Id): Promise<void> {
+/** Uses the cached configuration until the response arrives, or if the request fails. */
+async function loadSections(composer: Composer, sectionId?: Id): Promise<void> {
   const close = pageCloser()
   composer.postScope = 'section'
   if (sectionId === 'video') setTemplate(composer, PostTemplateId.VIDEO_POST)
@@ -114,31 +112,33 @@ async function askForSections(composer: Composer, sectionId?: Id): Promise<void>
   const cached = readCache().then((entries) => {
     if (entries && !composer.isDataLoaded) applySectionPostConfig(composer, sectionId, entries)
   })
-  const answer = await publishApi.getSectionPostInfo()
-  if (Array.isArray(answer.data)) {
-    applySectionPostConfig(composer, sectionId, answer.data)
-    void host.setAppStorage(CACHE_KEY, JSON.stringify(answer))
+  const response = await publishApi.getSectionPostInfo()
+  if (Array.isArray(response.data)) {
+    applySectionPostConfig(composer, sectionId, response.data)
+    void host.setAppStorage(CACHE_KEY, JSON.stringify(response))
     return
   }
-  host.logInfo('getSectionPostInfo-error', answer.status)
-  const refusal = refusals[answer.status]
+  host.logInfo('getSectionPostInfo-error', response.status)
+  const refusal = refusals[response.status]
   if (refusal === undefined) {
     await cached
     if (composer.isDataLoaded) return
   }
   void forgetConfiguration()
-  await giveUp(composer, refusal ?? '发帖失败', close)
+  await closeWithMessage(composer, refusal ?? '发帖失败', close)
 }
 
-/** Why the circle takes no post, or an empty text; nothing when it could not be asked. */
+/** Why the circle accepts no posts. Empty: it accepts them. Undefined: the request failed. */
 export async function readCircle(composer: Composer, groupId: Id): Promise<string | undefined> {
   composer.postScope = 'group'
-  const answer = await publishApi.getGroupPostInfo(groupId)
-  const { groupInfo, sectionInfo } = answer.data ?? {}
+  const response = await publishApi.getGroupPostInfo(groupId)
+  const { groupInfo, sectionInfo } = response.data ?? {}
   const templates = sectionInfo?.postTypeList ?? []
-  if (answer.status !== '0' || !groupInfo || !sectionInfo || !templates.length) {
-    host.logInfo('getGroupPostInfo-error', answer.status)
-    return readRefusal(answer.status === '0' ? { status: StatusCode.NO_DATA_PERMISSION } : answer)
+  if (response.status !== '0' || !groupInfo || !sectionInfo || !templates.length) {
+    host.logInfo('getGroupPostInfo-error', response.status)
+    return readRefusal(
+      response.status === '0' ? { status: StatusCode.NO_DATA_PERMISSION } : response,
+    )
   }
   composer.groupInfoData = groupInfo
   composer.groupSectInfoData = sectionInfo
@@ -147,15 +147,15 @@ export async function readCircle(composer: Composer, groupId: Id): Promise<strin
   return ''
 }
 
-/** Answers whether the circle could be asked. */
+/** Returns false if the request failed. */
 export const loadGroupPostConfig = (composer: Composer, groupId: Id): Promise<boolean> =>
-  once(composer, () => askForCircle(composer, groupId))
+  shareLoad(composer, () => loadCircle(composer, groupId))
 
-/** Who may not write there learns it before writing. */
-async function askForCircle(composer: Composer, groupId: Id): Promise<boolean> {
+/** Closes the page immediately if the user may not post in the circle. */
+async function loadCircle(composer: Composer, groupId: Id): Promise<boolean> {
   const close = pageCloser()
   const refusal = await readCircle(composer, groupId)
-  if (refusal) await giveUp(composer, refusal, close)
+  if (refusal) await closeWithMessage(composer, refusal, close)
   if (refusal !== '') return refusal !== undefined
   const { groupSectInfoData, phase } = composer
   composer.currentSection = { id: groupId }
@@ -167,7 +167,7 @@ async function askForCircle(composer: Composer, groupId: Id): Promise<boolean> {
   return true
 }
 
-/** For pages that started without a connection. */
+/** Loads the configuration if that failed when the page opened, for example without a network. */
 export async function retryInitPost(composer: Composer): Promise<void> {
   const { isDataLoaded, refusal, routeQuery: query } = composer
   if (isDataLoaded || refusal) return

@@ -1,27 +1,25 @@
 import { readPostInfo } from '../../core/user/ownDrafts'
 import type { Composer, OptionKey } from './composer'
 
-/** What a draft holds beside its fields: the JSON text in its `postInfoData`. Older ones have less. */
+/** Stored as JSON text in a draft's `postInfoData`. Older drafts lack some fields. */
 export interface DraftInfo {
   currentSectionId?: string
   currentCategoryId?: string
-  /** Keys of the switches that are on. */
   switchedOn?: OptionKey[]
-  /** By the phone's clock: when this post was sent, if no response has come so far. */
+  /** When this post was sent, if no response has arrived yet. Milliseconds of the phone's clock. */
   unheardSince?: number
-  /** New with each write, so that a page notices when another one has changed the draft. */
+  /** Changes with each write, so that a page notices when another one has changed the draft. */
   version?: string
-  /** Stored without asking, for a writer who has not yet said whether to save it. */
+  /** The draft was stored automatically, and the user hasn't decided yet whether to save it. */
   isUndecided?: boolean
-  /** Whose draft it is. */
+  /** The draft's author. */
   userId?: string
 }
 
-/** Of the reopened draft. */
 export const getDraftInfo = ({ draftsData }: Composer): DraftInfo =>
   draftsData ? readPostInfo<DraftInfo>(draftsData) : {}
 
-/** What the writer chose on the settings page, but for the name. */
+/** The user's choices on the settings page, except for the mask. */
 export function getSettings(composer: Composer): DraftInfo {
   const { currentSection, currentCategory, postScope, postOptionFlags } = composer
   const { id = '', associatedCategoryId = '' } = currentCategory ?? {}

@@ -17,13 +17,13 @@ import type { Draft, FieldEntry } from './types'
 
 export const draftStore = createDraftRecords<Draft>()
 
-/** Lets the draft box open a draft whose mask nobody could know. */
+/** Mask id of drafts that were saved before the masks had loaded. */
 export const ANY_MASK = 'netWorkError'
 
 function buildDraft(composer: Composer, info: DraftInfo): Draft {
   const { postMask, postMaskList, postScope, groupInfoData, currentSection } = composer
   const shown = getTemplateFieldValues(composer, true)
-  // Fields that are not on screen (yet) keep what the reopened draft had.
+  // Fields that aren't on screen (yet) keep their values from the reopened draft.
   const others = composer.draftsData?.fields.filter(
     (entry) => entry.fieldId && !shown.some(({ fieldId }) => fieldId === entry.fieldId),
   )
@@ -45,29 +45,29 @@ function buildDraft(composer: Composer, info: DraftInfo): Draft {
   }
 }
 
-/** One after the other, so that what was deleted last is not written again by a slower save. */
-let last: Promise<unknown> = Promise.resolve()
+/** Runs changes one after the other, so that a slow save can't restore a deleted draft. */
+let lastChange: Promise<unknown> = Promise.resolve()
 function inOrder(work: () => Promise<boolean>): Promise<boolean> {
-  const done = last.then(work)
-  last = done.catch(() => false)
+  const done = lastChange.then(work)
+  lastChange = done.catch(() => false)
   return done
 }
 
-/** Whether another page has changed the draft since this one has read or written it. */
+/** Whether another page has changed the draft since this page read or wrote it. */
 async function isChangedElsewhere({ postResourceId, draftVersions }: Composer): Promise<boolean> {
   const read = await draftStore.read(postResourceId)
   if (!read.ok || !read.value) return false
   return !draftVersions.includes(readPostInfo<DraftInfo>(read.value).version ?? '')
 }
 
-/** The text of the other page stays, and this one goes on as a post of its own. */
-function leaveDraft(composer: Composer): void {
+/** Continues as a new draft, so that the other page's text is kept. */
+function startNewDraft(composer: Composer): void {
   composer.postResourceId = `ZQ-${createUuid()}`
   composer.draftsUUID = ''
   composer.storedDraft = null
 }
 
-/** Resolves whether the text is safe now. */
+/** Returns whether the draft was stored. */
 export async function storeDraft(
   composer: Composer,
   info: Pick<DraftInfo, 'unheardSince' | 'isUndecided'> = {},
@@ -77,7 +77,7 @@ export async function storeDraft(
     const version = createUuid()
     const draft = buildDraft(composer, { ...info, version, userId: userAllInfo.value.userId })
     return await inOrder(async () => {
-      if (await isChangedElsewhere(composer)) leaveDraft(composer)
+      if (await isChangedElsewhere(composer)) startNewDraft(composer)
       composer.draftVersions.push(version)
       const isStored = await draftStore.write({ ...draft, uuid: composer.postResourceId })
       if (isStored) composer.keptContent = content
@@ -95,7 +95,7 @@ const unlessChanged = (composer: Composer, work: () => Promise<boolean>): Promis
 const removeDraft = (composer: Composer): Promise<boolean> =>
   unlessChanged(composer, () => draftStore.remove([composer.postResourceId]))
 
-/** Saves for the user and closes the page; who has nothing stored stays with the text. */
+/** If saving fails, the page stays open. */
 export async function saveDraft(composer: Composer): Promise<boolean> {
   const isStored = await storeDraft(composer, { unheardSince: getEarlierAttempt(composer) })
   host.showToastMessage({ message: isStored ? '保存草稿成功' : '保存失败', time: 2000 })
@@ -114,7 +114,7 @@ export async function deleteOpenDraft(composer: Composer): Promise<void> {
   await closePage()
 }
 
-/** The phone may end a hidden page without another word. */
+/** Called when the page is hidden, because the phone may end it without further notice. */
 export async function keepUnfinishedPost(composer: Composer): Promise<boolean> {
   if (!hasUnsavedChanges(composer) || composer.draftDialogTag) return false
   if (isStoredAlready(composer)) return true
@@ -126,11 +126,8 @@ export function keepWithoutAsking(composer: Composer, unheardSince?: number): Pr
   return storeDraft(composer, { unheardSince, isUndecided: !composer.draftsUUID })
 }
 
-/**
- * Marks the page's step in the browser's history, which outlives the document: who comes back to a
- * new one goes on with what was kept.
- */
-export const markStep = (postResourceId: string): void =>
+/** The history entry survives a reload, so that the page can restore the post. */
+export const markHistoryEntry = (postResourceId: string): void =>
   window.history.replaceState({ ...window.history.state, postResourceId }, '')
 
 export async function findKeptPost(composer: Composer): Promise<string | undefined> {
@@ -139,15 +136,15 @@ export async function findKeptPost(composer: Composer): Promise<string | undefin
   const read = await draftStore.read(uuid)
   if (!read.ok || !read.value) return undefined
   const { currentTemplateId } = composer
-  // Nobody can type until it is known whose draft it is: it would replace the text.
+  // Hides the fields until the draft's author is known, because new input would replace the draft.
   composer.currentTemplateId = ''
-  const [own] = await filterOwnDrafts([read.value])
-  if (own) return uuid
+  const [ownDraft] = await filterOwnDrafts([read.value])
+  if (ownDraft) return uuid
   composer.currentTemplateId = currentTemplateId
   return undefined
 }
 
-/** What was kept without asking goes again, when the user wants none of it. */
+/** Discards the changes: deletes the draft or restores its previous version. */
 export async function dropKeptPost(composer: Composer): Promise<void> {
   composer.phase = 'finished'
   if (!composer.isKept) return
@@ -156,7 +153,6 @@ export async function dropKeptPost(composer: Composer): Promise<void> {
   else await removeDraft(composer)
 }
 
-/** The post is out, so nothing of it stays in the draft box. */
 export async function forgetDraft(composer: Composer): Promise<void> {
   composer.phase = 'finished'
   if (composer.draftsUUID || composer.isKept) await removeDraft(composer)
@@ -170,8 +166,8 @@ interface PickedFile {
 const isPickedFile = (value: unknown): value is PickedFile =>
   Boolean(value) && typeof value === 'object' && 'fileName' in (value as object)
 
-/** What the user made of a field. Emojis are drawn anew and files sent again by themselves. */
-const written = (value: unknown): string | undefined =>
+/** Returns only what the user entered. Emoji URLs and upload states also change without them. */
+const toComparable = (value: unknown): string | undefined =>
   JSON.stringify(value, (key, part: unknown) => {
     if (key === 'replaceEmoji') return undefined
     if (isPickedFile(part)) return { id: part.id, cover: part.cover?.fileUri }
@@ -183,35 +179,35 @@ const hasChanged = (before: FieldEntry[], entry: FieldEntry): boolean => {
   const old = before.find(({ fieldId }) => fieldId === entry.fieldId)
   if (!old) return false
   const { fieldValue, options } = entry
-  // The end that the user sets for a vote stands in the option.
-  const hasOtherOptions = options && written(old.options) !== written(options)
-  return hasOtherOptions || written(old.fieldValue) !== written(fieldValue)
+  // The option contains the end time that the user has set for a vote.
+  const hasOtherOptions = options && toComparable(old.options) !== toComparable(options)
+  return hasOtherOptions || toComparable(old.fieldValue) !== toComparable(fieldValue)
 }
 
-const hasOtherText = (composer: Composer): boolean =>
+const hasChangedFields = (composer: Composer): boolean =>
   getTemplateFieldValues(composer, true).some((entry) =>
     hasChanged(composer.draftsData?.fields ?? [], entry),
   )
 
-/** When the text of the reopened draft was sent without a response, if it is still the same. */
+/** When the reopened draft was sent without a response, unless its text has changed since. */
 export const getEarlierAttempt = (composer: Composer): number | undefined =>
-  hasOtherText(composer) ? undefined : getDraftInfo(composer).unheardSince
+  hasChangedFields(composer) ? undefined : getDraftInfo(composer).unheardSince
 
 const contentOf = (composer: Composer): string =>
-  written([
+  toComparable([
     getTemplateFieldValues(composer, true),
     composer.postMask.maskId,
     getSettings(composer),
   ]) ?? ''
 
-/** Another page may have gone on with the draft, or published it, since this one has stored it. */
+/** Doesn't read the storage, because another page may have changed or published the draft. */
 function isStoredAlready(composer: Composer): boolean {
   const { keptContent, draftsData, hasNewSettings } = composer
   if (keptContent) return contentOf(composer) === keptContent
-  return Boolean(draftsData) && !hasNewSettings && !hasOtherText(composer)
+  return Boolean(draftsData) && !hasNewSettings && !hasChangedFields(composer)
 }
 
-/** Whether leaving must ask; `draftDialogTag` then says what. */
+/** Returns whether to ask the user before leaving, and sets `draftDialogTag` to the question. */
 export function hasUnsavedChanges(composer: Composer): boolean {
   const { draftsUUID, draftsData, phase } = composer
   composer.draftDialogTag = 0
@@ -222,5 +218,5 @@ export function hasUnsavedChanges(composer: Composer): boolean {
     composer.draftDialogTag = 1
     return true
   }
-  return composer.hasNewSettings || hasOtherText(composer)
+  return composer.hasNewSettings || hasChangedFields(composer)
 }

@@ -7,7 +7,7 @@ import type { CheckMessages } from './types'
 
 export const hasText = (text: unknown): boolean => String(text ?? '').trim() !== ''
 
-/** The first message stays: it is the one that the user can see a reason for. */
+/** Keeps an earlier message. Returns false as the result of the failed check. */
 export function addMessage(
   messages: CheckMessages,
   message: string,
@@ -17,7 +17,7 @@ export function addMessage(
   return false
 }
 
-/** A text that is too long passes, but leaves a message, and that holds up publishing too. */
+/** A text that is too long passes the check, but its message still prevents publishing. */
 export function checkTextField(
   messages: CheckMessages,
   value: unknown,
@@ -32,14 +32,13 @@ export function checkTextField(
   return true
 }
 
-/** The section whose rights decide about uploads. */
+/** Id of the section whose permissions apply to uploads. */
 const getUploadSectionId = (composer: Composer): Id => {
   const { postScope, groupSectInfoData, currentSection } = composer
   const circleSection = postScope === 'group' ? groupSectInfoData.id : ''
   return circleSection || currentSection.id || ''
 }
 
-/** Empty while the section is not known yet. */
 export function getUploadUrl(composer: Composer, kind: 'IMAGE' | 'FILE' = 'IMAGE'): string {
   const id = getUploadSectionId(composer)
   if (!id) return ''
@@ -47,15 +46,15 @@ export function getUploadUrl(composer: Composer, kind: 'IMAGE' | 'FILE' = 'IMAGE
   return toProxyDownloadUrl(kind === 'IMAGE' ? getPostImgUpload(id) : getPostAttachUpload(id))
 }
 
-let scrolling = 0
+let scrollTimer = 0
 
-/** For every input beside the text: the bar under the text goes, the keyboard covers nothing. */
+/** For all inputs except the main text. On iPhones, the keyboard would cover the input. */
 export function onFieldFocus(composer: Composer, event?: FocusEvent): void {
   composer.optionBarVisible = false
   const { target } = event ?? {}
   if (!isIOS() || !(target instanceof Element)) return
-  window.clearTimeout(scrolling)
-  scrolling = window.setTimeout(() => {
+  window.clearTimeout(scrollTimer)
+  scrollTimer = window.setTimeout(() => {
     target.scrollIntoView({ behavior: 'smooth', block: 'center' })
   }, 200)
 }

@@ -3,7 +3,7 @@ import type { Composer } from './composer'
 import { findPostType, PostTemplateId } from './postTypes'
 import type { CheckMessages, DraftImage, FieldEntry, FieldView } from './types'
 
-/** A place for a field. Its definition is missing until the services have named it. */
+/** Place of a field in the form. `field` is missing until the configuration has loaded. */
 export interface FieldSlot {
   key: string
   type: FieldType
@@ -17,7 +17,7 @@ export const findTemplateField = (
 ): TemplateField | undefined =>
   postTypeMap[templateId]?.fields.find((field) => field.fieldType === fieldType)
 
-/** The fields of the current kind of post, in order; none while it is open which service it is. */
+/** Returns the fields of the current type in display order, or none until a service is chosen. */
 export function getFieldSlots(composer: Composer): FieldSlot[] {
   const { currentTemplateId: id, currentTemplate } = composer
   if (id === PostTemplateId.SERVICE_POST) return []
@@ -37,7 +37,7 @@ export const getFieldViews = (composer: Composer): FieldView[] =>
     .map(({ key }) => composer.fieldViews.get(key))
     .filter((view) => view !== undefined)
 
-/** All are asked, since each may have something to say. */
+/** Runs all checks, even after one has failed, because each can add a message. */
 export function checkFields(composer: Composer, messages: CheckMessages): boolean {
   const views = getFieldViews(composer)
   return views.length > 0 && views.map((view) => view.check?.(messages) ?? true).every(Boolean)
@@ -58,7 +58,6 @@ export const getTemplateDraftImage = (composer: Composer): DraftImage =>
     .filter(({ imagePath, isVideo }) => imagePath || isVideo)
     .pop() ?? {}
 
-/** What the reopened draft holds for a field. */
 export function findDraftField(
   { draftsData }: Composer,
   field: { fieldId?: Id; fieldType?: FieldType } | undefined,
@@ -66,7 +65,7 @@ export function findDraftField(
   const entries = draftsData?.fields ?? []
   return (
     entries.find(({ fieldId }) => fieldId !== undefined && fieldId === field?.fieldId) ??
-    // Kept or shown before the services have named the field.
+    // The field's id was still unknown when the draft was stored, or is unknown now.
     entries.find(
       ({ fieldId, fieldType }) => !(fieldId && field?.fieldId) && fieldType === field?.fieldType,
     )

@@ -5,15 +5,14 @@ import { getDraftInfo } from './draftInfo'
 import { findKeptPost } from './drafts'
 import { openDraft } from './openDraft'
 
-/** The address says where the post belongs: a draft, a topic, a circle or a section. */
 export async function initPost(composer: Composer): Promise<void> {
   const { type, id, name, resourceId } = composer.routeQuery
-  // At once, as the title begins with it.
+  // Set before loading anything, because the title field starts with it.
   if (type === '0' && name) composer.postTopic = `#${name}#`
   const draftsId = (await findKeptPost(composer)) || composer.routeQuery.draftsId
   if (draftsId) {
     await openDraft(composer, draftsId)
-    // Leaving asks whether to save it, as it did before the phone dropped the page.
+    // As before the reload, leaving the page asks whether to save the draft.
     if (getDraftInfo(composer).isUndecided && !composer.routeQuery.draftsId) {
       Object.assign(composer, { draftsUUID: '', storedDraft: null, isKept: true })
     }

@@ -1,21 +1,20 @@
 import { showOperationError } from '../../core/requests/failureToasts'
 import { withLoadingSign } from '../../core/requests/withLoadingSign'
 import { currentMask } from '../../core/user/user'
-import { askForMasks, hasSectionMasks } from './choices'
+import { hasSectionMasks, requestMasks } from './choices'
 import type { Composer } from './composer'
 import { isServiceTemplate } from './postTypes'
 
-/** Milliseconds that a finger needs to stop when the name changes below it. */
+/** Milliseconds. A tap this soon after the mask changed was still meant for the old one. */
 const REACTION_TIME = 500
 
 /**
- * A post only goes out under the mask that its writer saw when tapping. Service posts show none:
- * they take the default, else the user's current one.
+ * Publishing requires that the user saw the mask when tapping. Only service posts don't show it.
  */
 export async function isMaskSeen(composer: Composer): Promise<boolean> {
   const isNew = performance.now() - composer.maskReplacedAt < REACTION_TIME
   const seen = isNew ? {} : composer.postMask
-  if (!hasSectionMasks(composer)) await withLoadingSign(askForMasks(composer))
+  if (!hasSectionMasks(composer)) await withLoadingSign(requestMasks(composer))
   const isService = isServiceTemplate(composer.currentTemplateId)
   if (isService && !composer.postMask.maskId) {
     const { maskId, maskName } = currentMask.value

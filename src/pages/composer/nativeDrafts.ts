@@ -6,7 +6,7 @@ import { createUuid } from '../../core/text/ids'
 import { escapeAttribute, escapeHtml, isImageFileName } from '../../core/text/markupText'
 import type { FieldEntry } from './types'
 
-/** A picture, video or emoji in a text of the app: one character stands in its place. */
+/** A picture, video or emoji. The draft's text contains one character in its place. */
 interface NativeDraftSpan {
   type: string
   draftValue: string
@@ -85,7 +85,7 @@ const convertNativeAttachments = ({ fieldValue }: NativeField) =>
 const convertNativeVideo = ({ fieldValue }: NativeField) =>
   fieldValue ? { ...localFile(String(fieldValue)), tempFilePath: String(fieldValue) } : undefined
 
-/** Without an id: the services never got this picture, so the user is asked for another one. */
+/** The cover has no id, because it was never uploaded. The user has to choose another one. */
 const convertNativeVideoCover = ({ fieldValue }: NativeField) =>
   fieldValue ? { fileUri: LOCAL_FILE_SCHEME + String(fieldValue) } : undefined
 
@@ -127,7 +127,7 @@ const converters: Partial<Record<FieldType, (field: NativeField) => unknown>> = 
   PICTURE: convertNativePictures,
 }
 
-/** Drafts of the community app's own composer keep their fields in another form. */
+/** Converts drafts from the community app's own composer, which stores fields in another format. */
 export const convertNativeDraftFields = (fields: unknown): FieldEntry[] =>
   (Array.isArray(fields) ? (fields as NativeField[]) : []).map((field) => {
     const { fieldId, fieldType, fieldValue, options } = field

@@ -21,18 +21,18 @@ function readFields({ uuid, fields }: Draft): FieldEntry[] {
   return uuid.startsWith('ZQ-') ? list : convertNativeDraftFields(list)
 }
 
-/** Why the draft can go nowhere, or an empty text; nothing when it could not be asked. */
+/** Why the draft can't be published. Empty: it can be. Undefined: the request failed. */
 async function readDestination(composer: Composer, draft: Draft): Promise<string | undefined> {
-  const answer = await publishApi.getSectionPostInfo()
-  if (Array.isArray(answer.data)) storeSectionEntries(composer, answer.data)
+  const response = await publishApi.getSectionPostInfo()
+  if (Array.isArray(response.data)) storeSectionEntries(composer, response.data)
   else void forgetConfiguration()
-  if (draft.postScope !== 'group') return answer.data ? '' : readRefusal(answer)
-  // A draft that is stored again still belongs there.
+  if (draft.postScope !== 'group') return response.data ? '' : readRefusal(response)
+  // Storing the draft again needs this id, even if the circle accepts no posts.
   composer.groupInfoData = { groupId: draft.postSectionId }
   return readCircle(composer, draft.postSectionId)
 }
 
-/** Shows the draft, or that it cannot be shown; it stays stored either way. */
+/** Shows the draft, or an error page if it can't be loaded. The stored draft isn't changed. */
 export async function openDraft(composer: Composer, uuid: string): Promise<void> {
   composer.hasFailed = false
   composer.draftsUUID = uuid
@@ -54,13 +54,13 @@ export async function openDraft(composer: Composer, uuid: string): Promise<void>
   composer.draftVersions.push(getDraftInfo(composer).version ?? '')
   restoreSwitches(composer)
   composer.currentTemplateId = String(draft.postType)
-  // Service posts have no place to choose a mask.
+  // Users can't choose a mask for service posts.
   if (draft.maskId !== ANY_MASK && !isServiceTemplate(composer.currentTemplateId)) {
     composer.postMask = { maskId: draft.maskId }
   }
   confirmTemplate(composer, composer.currentTemplateId)
   if (!refusal) return
-  // The text is there to be read and copied all the same.
+  // The user can still read and copy the text.
   composer.phase = 'writing'
   composer.refusal = refusal
   host.showToastMessage({ message: refusal })

@@ -1,7 +1,7 @@
 import type { FieldType } from '../../core/records'
 
 export const PostTemplateId = {
-  /** The grid of service templates; each of them has one of these ids. */
+  /** Stands for all service templates. Each of them has one of these ids. */
   SERVICE_POST: '1|2|3|4|5|6|7|8',
   GENERAL_POST: '9',
   VOTE_POST: '10',
@@ -15,18 +15,18 @@ export type PostKind = keyof typeof PostTemplateId
 export interface PostType {
   kind: PostKind
   tab: string
-  /** In the header while the kind is being chosen. */
+  /** Page title while the user chooses a type. */
   title: string
-  /** In the order in which they are shown, checked and sent. Without it: as the template has them. */
+  /** In the order of display, checks and sending. Missing: the template's own fields. */
   fields?: FieldType[]
-  /** Emojis, mentions, pictures, videos and attachments under the text. */
+  /** Shows buttons for emojis, mentions, pictures, videos and attachments below the text. */
   hasToolbar?: boolean
   isContentOptional?: boolean
-  /** No page with section, nickname and switches before publishing. */
+  /** Skips the page with section, mask and switches. */
   publishesAtOnce?: boolean
 }
 
-/** In the order of the tabs. A new kind of post is a row here, and its new fields in `widgets.ts`. */
+/** In the order of the tabs. New types also need their fields in `widgets.ts`. */
 export const postTypes: PostType[] = [
   {
     kind: 'GENERAL_POST',

@@ -18,7 +18,7 @@ import { buildPublishRequest } from './publishRequest'
 
 const REFUSED = '55013'
 
-/** Until when the user would be banned for one more post, or 0. */
+/** Returns the end of the ban that another post would cause, or 0. */
 async function precheckEstop(composer: Composer): Promise<Time> {
   const { postScope, groupInfoData, groupSectInfoData, currentSection, postMask } = composer
   const maskId = postMask.maskId ?? ''
@@ -52,32 +52,31 @@ interface Outcome {
   url?: string
   /** Why the service refused the post. */
   reason?: string
-  /** When a post went out that may have arrived although its answer did not. */
+  /** When the post was sent, if it may have been published although no response arrived. */
   unheardSince?: number
 }
 
-/** A post whose answer got lost may stand there already: nobody shall publish it twice. */
+/** Doesn't send again if an earlier attempt has published the post, although it got no response. */
 async function sendOnce(composer: Composer, maskId?: Id): Promise<Outcome> {
   const earlier = getEarlierAttempt(composer)
   const found = earlier && (await findPublished(composer, earlier))
   if (found) return { url: found }
-  // A late list of masks has replaced the one that the writer saw.
+  // The section's masks loaded late and replaced the mask that the user saw.
   if (composer.postMask.maskId !== maskId) return {}
 
   const sentAt = Date.now()
   const unheardSince = earlier || sentAt
-  // Before the response: the phone may drop the page while it waits.
+  // Stored before the response arrives, because the phone may unload the page while it waits.
   void keepWithoutAsking(composer, unheardSince)
-  const answer = await sendPublishRequest(composer)
-  const { status, message, data } = answer
+  const response = await sendPublishRequest(composer)
+  const { status, message, data } = response
   if (data?.url) return { url: data.url }
   host.logInfo('publishPost-error', status)
-  if (isUnanswered(answer)) return { url: await findPublished(composer, sentAt), unheardSince }
+  if (isUnanswered(response)) return { url: await findPublished(composer, sentAt), unheardSince }
   return { reason: status === REFUSED ? message : undefined }
 }
 
-/** The copies of the picked files have done their work. */
-async function removeFiles({ postResourceId }: Composer): Promise<void> {
+async function removeFileCopies({ postResourceId }: Composer): Promise<void> {
   const { FileSystemManager: files } = pexaHost as {
     FileSystemManager?: { deleteDir?: (options: object) => Promise<unknown> }
   }
@@ -89,25 +88,25 @@ async function removeFiles({ postResourceId }: Composer): Promise<void> {
 }
 
 async function showPost(composer: Composer, url: string, isLeft: boolean): Promise<void> {
-  // Only then: a draft that stays is recognised as published by this post.
+  // Only after deleting the draft: if that remains, sending it again must still find this post.
   void forgetDraft(composer).then(() => notePublished(url))
   host.showToastMessage({ message: '发表成功', time: 2000 })
-  void removeFiles(composer)
+  void removeFileCopies(composer)
   if (isLeft) return
-  // A line that was lost just now shows no post; a page that stays looks as if nothing had been sent.
+  // Without a network the post can't be shown. If this page stayed, the post would seem unsent.
   if (networkAvailable.value) await navigateTo({ url, routerType: 'replace' })
   else await closePage()
 }
 
-/** The page closes only when the text is safe; otherwise it stays, to try again. */
+/** If saving the draft fails, the page stays open for a retry. */
 async function keepRefusedPost(
   composer: Composer,
   { reason, unheardSince }: Outcome,
   close: () => Promise<void>,
 ): Promise<void> {
-  const isReasonTold = reason && showLastWords(reason, 1500)
+  const reasonShown = reason && showLastWords(reason, 1500)
   const isStored = await storeDraft(composer, { unheardSince })
-  await isReasonTold
+  await reasonShown
   if (!isStored) {
     host.showToastMessage({ message: '发表失败', time: 2000 })
     return
@@ -117,17 +116,17 @@ async function keepRefusedPost(
   await close()
 }
 
-/** Long enough to be read; what is said or asked afterwards waits until it is gone. */
-function showSending(least = 0): () => Promise<void> {
+/** Returns a function that hides the overlay, after `minTime` milliseconds at the earliest. */
+function showSending(minTime = 0): () => Promise<void> {
   const hide = host.openLoadingOverlay({ type: 'sendLoading' })
-  const isRead = new Promise((resolve) => window.setTimeout(resolve, least))
+  const isRead = new Promise((resolve) => window.setTimeout(resolve, minTime))
   return async () => {
     await isRead
     hide()
   }
 }
 
-/** Answers nothing when the user would rather not be banned. */
+/** Returns undefined if the user cancels because of the ban. */
 async function sendPost(composer: Composer): Promise<Outcome | undefined> {
   const { maskId } = composer.postMask
   let hideSending = showSending(1500)
@@ -158,7 +157,7 @@ export async function publishPost(composer: Composer): Promise<void> {
   await whileSending(composer, async () => {
     if (!(await isMaskSeen(composer))) return
     const outcome = await sendPost(composer)
-    // The browser's own back key works while a post is on its way.
+    // A browser's back key can leave the page while the post is being sent.
     const isLeft = window.location.href !== address
     if (outcome?.url) await showPost(composer, outcome.url, isLeft)
     else if (outcome) await keepRefusedPost(composer, outcome, close)

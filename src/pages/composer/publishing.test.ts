@@ -54,7 +54,7 @@ const entries: PostingEntry[] = ['9', '10'].map((id) => ({
   sectionList: sections,
 }))
 
-/** As if the fields were on screen, with the title typed in. */
+/** Simulates a form in which the user has typed this title. */
 function write(composer: Composer, title: string): void {
   composer.fieldViews.set('TITLE_HASHTAG', {
     getFieldValue: () => ({
@@ -81,7 +81,7 @@ async function begin(query: Record<string, string> = {}, title = '标题'): Prom
   await untilMaskShown(composer)
   return composer
 }
-/** As after a tap in the draft box. */
+/** Opens the post's draft like a tap in the draft box. */
 async function reopen({ postResourceId }: Composer, title: string): Promise<Composer> {
   const composer = createComposer()
   await openDraft(composer, postResourceId)
@@ -105,7 +105,7 @@ beforeEach(() => {
   vi.spyOn(publishApi, 'sectionPostCheck').mockResolvedValue(answer({ estopFlag: 0 }))
 })
 
-test('the address chooses section and category, and both are sent', async () => {
+test('the section and category in the URL are selected and sent', async () => {
   const composer = await begin({ id: 's2', categoryId: 'c1' })
   expect(buildPublishRequest(composer)).toMatchObject({
     resourceId: 's2-tag',
@@ -118,7 +118,7 @@ test('the address chooses section and category, and both are sent', async () => 
   })
 })
 
-test('a post in a circle names its category, and its draft finds both again', async () => {
+test('a post in a circle is sent with its category, also after reopening its draft', async () => {
   const posting = {
     groupInfo: { groupId: 'g1', name: '跑团', categories: [{ id: 'g1-2', categoryName: '经验' }] },
     sectionInfo: { id: 's9', postTypeList: [template('9')] },
@@ -139,8 +139,8 @@ test('a post in a circle names its category, and its draft finds both again', as
   expect(buildPublishRequest(reopened)).toMatchObject(sent)
 })
 
-test('an answer that comes late leaves the kind of post that is being written', async () => {
-  await begin() // fills the stored configuration
+test('a configuration that loads late keeps the chosen type of post', async () => {
+  await begin() // fills the cache
   let arrive = (_: ResponseEnvelope<PostingEntry[]>) => {}
   vi.mocked(publishApi.getSectionPostInfo).mockReturnValue(
     new Promise((resolve) => (arrive = resolve)),
@@ -160,7 +160,7 @@ test.each([
   { status: '47000', toast: '很抱歉，您暂无发帖权限' },
   { status: '55004', toast: '很抱歉，您暂无可用发帖类别' },
   { status: '', toast: '发帖失败' },
-])('status "$status" without a configuration closes the page', async ({ status, toast }) => {
+])('without a configuration the page closes (status $status)', async ({ status, toast }) => {
   vi.mocked(publishApi.getSectionPostInfo).mockResolvedValue(answer(null, status))
   const showToast = vi.spyOn(host, 'showToastMessage')
   await loadSectionPostConfig(createComposer())
@@ -168,7 +168,7 @@ test.each([
   expect(closePage).toHaveBeenCalledOnce()
 })
 
-test('two quick taps send one post, and nothing of it stays in the draft box', async () => {
+test('two quick taps publish one post, and its draft is deleted', async () => {
   const send = vi.spyOn(publishApi, 'sectionPost').mockResolvedValue(answer({ url: '/p/1' }))
   const composer = await begin()
   await keepUnfinishedPost(composer)
@@ -179,7 +179,7 @@ test('two quick taps send one post, and nothing of it stays in the draft box', a
   await vi.waitFor(async () => expect(await storedTitles()).toEqual([]))
 })
 
-test('a post that went out just before the line broke closes the page and is not asked about', async () => {
+test('if the network fails right after publishing, the page closes without a question', async () => {
   vi.spyOn(publishApi, 'sectionPost').mockImplementation(async () => {
     networkAvailable.value = false
     return answer({ url: '/p/1' })
@@ -195,7 +195,7 @@ test('a post that went out just before the line broke closes the page and is not
 test.each([
   { stores: true, closes: 1, titles: ['新的', '旧的'] },
   { stores: false, closes: 0, titles: ['旧的'] },
-])('a refused post closes the page only when it is stored: $stores', async (expected) => {
+])('a refused post closes the page only if its draft is saved: $stores', async (expected) => {
   await keepUnfinishedPost(await begin({}, '旧的'))
   vi.spyOn(publishApi, 'sectionPost').mockResolvedValue(answer(null, '500'))
   const sameTitle = { title: '新的', creationDate: Date.now(), url: '/p/1' } as PostCardItem
@@ -211,32 +211,34 @@ test.each([
   { arrives: 'at once', title: '标题', sent: 1 },
   { arrives: 'later', title: '标题', sent: 1 },
   { arrives: 'later', title: '改过', sent: 2 },
-])('a post without an answer that stands there $arrives goes out $sent times', async (lost) => {
+])('a post without response that appears $arrives is sent $sent times', async (attempt) => {
   const send = vi.spyOn(publishApi, 'sectionPost').mockResolvedValue(answer(null, '2300028'))
   const list = vi.mocked(publishApi.getMyPostList)
-  const own = answer([{ title: '标题', creationDate: Date.now(), url: '/p/1' } as PostCardItem])
-  list.mockResolvedValue(lost.arrives === 'later' ? answer([]) : own)
+  const published = answer([
+    { title: '标题', creationDate: Date.now(), url: '/p/1' } as PostCardItem,
+  ])
+  list.mockResolvedValue(attempt.arrives === 'later' ? answer([]) : published)
   const first = await begin()
   await publishPost(first)
 
-  if (lost.arrives === 'later') {
-    list.mockResolvedValue(own)
-    const composer = await reopen(first, lost.title)
-    if (lost.sent > 1) send.mockResolvedValue(answer({ url: '/p/1' }))
+  if (attempt.arrives === 'later') {
+    list.mockResolvedValue(published)
+    const composer = await reopen(first, attempt.title)
+    if (attempt.sent > 1) send.mockResolvedValue(answer({ url: '/p/1' }))
     await publishPost(composer)
   }
-  expect(send).toHaveBeenCalledTimes(lost.sent)
+  expect(send).toHaveBeenCalledTimes(attempt.sent)
   expect(navigateTo).toHaveBeenCalledWith({ url: '/p/1', routerType: 'replace' })
   await vi.waitFor(async () => expect(await storedTitles()).toEqual([]))
 })
 
-/** The sections' lists of masks; one without a list gets no response. */
+/** Sets the masks that each section allows. Requests for other sections get no response. */
 const offerMasks = (lists: Record<string, Mask[]>) =>
   vi
     .mocked(publishApi.getPostMasks)
     .mockImplementation(async (id) => (lists[id] ? answer(lists[id]) : answer(null, '')))
 
-test('a section that lacks the chosen mask shows its default before a post goes out', async () => {
+test('a section without the chosen mask shows its default before anything is published', async () => {
   const send = vi.spyOn(publishApi, 'sectionPost').mockResolvedValue(answer({ url: '/p/1' }))
   const composer = await begin()
   composer.postMask = masks[1]
@@ -245,14 +247,14 @@ test('a section that lacks the chosen mask shows its default before a post goes 
   await publishPost(composer)
   expect(send).not.toHaveBeenCalled()
   expect(composer.postMask.maskName).toBe('林晓舟')
-  await publishPost(composer) // a quick second tap, before anybody can have read the new name
+  await publishPost(composer) // a second tap, too quick to have read the new name
   expect(send).not.toHaveBeenCalled()
   vi.spyOn(performance, 'now').mockReturnValue(performance.now() + 1000)
   await publishPost(composer)
   expect(send).toHaveBeenCalledWith(expect.objectContaining({ sectionId: 's2', maskId: 'm1' }))
 })
 
-test('without any list of masks nothing is sent', async () => {
+test('nothing is published if the masks fail to load', async () => {
   const send = vi.spyOn(publishApi, 'sectionPost')
   offerMasks({})
   const composer = createComposer()
@@ -266,7 +268,7 @@ test('without any list of masks nothing is sent', async () => {
 test.each([
   { offered: masks, sent: [{ maskId: 'm2', isInvisible: 1, isForbidComment: 0 }] },
   { offered: [masks[0]], sent: [] },
-])('a reopened draft goes out under its own mask: $sent.length', async ({ offered, sent }) => {
+])('a reopened draft is sent only under its mask: $sent.length', async ({ offered, sent }) => {
   const send = vi.spyOn(publishApi, 'sectionPost').mockResolvedValue(answer({ url: '/p/1' }))
   const first = await begin()
   first.postMask = masks[1]
@@ -281,7 +283,7 @@ test.each([
   expect(send.mock.calls.map(([post]) => post)).toMatchObject(sent)
 })
 
-test('an older page neither overwrites nor deletes what another one made of its draft', async () => {
+test('a page does not overwrite or delete changes that another page made to its draft', async () => {
   const older = await begin({}, '旧的')
   await keepUnfinishedPost(older)
   const newer = await reopen(older, '新的')
@@ -295,19 +297,19 @@ test('an older page neither overwrites nor deletes what another one made of its 
   expect(await storedTitles()).toEqual(['新的'])
 })
 
-test('a post whose page was dropped while it was being sent is not sent again', async () => {
+test('a post is not sent again if the page was reloaded before the response', async () => {
   const send = vi.spyOn(publishApi, 'sectionPost').mockReturnValue(new Promise(() => {}))
   const first = await begin()
   void publishPost(first)
   await vi.waitFor(async () => expect(await storedTitles()).toEqual(['标题']))
-  const own = { title: '标题', creationDate: Date.now(), url: '/p/1' } as PostCardItem
-  vi.mocked(publishApi.getMyPostList).mockResolvedValue(answer([own]))
+  const published = { title: '标题', creationDate: Date.now(), url: '/p/1' } as PostCardItem
+  vi.mocked(publishApi.getMyPostList).mockResolvedValue(answer([published]))
   await publishPost(await reopen(first, '标题'))
   expect(send).toHaveBeenCalledOnce()
   expect(navigateTo).toHaveBeenCalledWith({ url: '/p/1', routerType: 'replace' })
 })
 
-test('a lost post is not taken for the one before it with the same title', async () => {
+test('a failed post is not mistaken for an earlier one with the same title', async () => {
   const send = vi.spyOn(publishApi, 'sectionPost').mockResolvedValue(answer({ url: '/p?id=77' }))
   await publishPost(await begin({}, '本周小结'))
   const before = { postId: '77', title: '本周小结', creationDate: Date.now(), url: '/p/77' }
@@ -317,13 +319,13 @@ test('a lost post is not taken for the one before it with the same title', async
   expect(await storedTitles()).toEqual(['本周小结'])
 })
 
-test('drafts are listed for the user who wrote them only', async () => {
+test('drafts are listed only for the user who wrote them', async () => {
   await keepUnfinishedPost(await begin())
   applyUserInfo({ status: '0', data: { userId: '2' } as UserInfo })
   expect(await storedTitles()).toEqual([])
 })
 
-test('a draft that is given up again is stored as it was before', async () => {
+test('discarding the changes to a draft restores its earlier content', async () => {
   const first = await begin({ id: 's2', categoryId: 'c1' }, '原来')
   await keepUnfinishedPost(first)
 
@@ -353,7 +355,7 @@ test.each([
     before: [{ id: 'p1', fileName: 'a.jpg', uploadState: 1, imgId: '7', width: 80 }],
     after: [{ id: 'p1', fileName: 'a.jpg', uploadState: 0, localPath: '/copy/a.jpg' }],
   },
-])('a draft with $what is not changed by being opened', async ({ before, after }) => {
+])('opening a draft with $what does not count as a change', async ({ before, after }) => {
   const show = (composer: Composer, fieldValue: unknown) =>
     composer.fieldViews.set('CONTENT', {
       getFieldValue: () => ({ fieldId: '92', fieldType: 'CONTENT', fieldValue }),
@@ -370,7 +372,7 @@ test.each([
   expect(hasUnsavedChanges(composer)).toBe(true)
 })
 
-test('a draft for a circle that takes no more posts shows its text and the reason', async () => {
+test('a draft for a circle that accepts no more posts shows its text and the reason', async () => {
   const refusal = answer<CirclePosting | null>(null, '55004', '圈子已关闭')
   vi.spyOn(publishApi, 'getGroupPostInfo').mockResolvedValue(refusal)
   const first = await begin()
@@ -385,7 +387,7 @@ test('a draft for a circle that takes no more posts shows its text and the reaso
   expect(checkNext(composer)).toEqual({ canNext: false, message: '圈子已关闭' })
 })
 
-test('a draft of the app keeps its text around pictures, whatever it looks like', () => {
+test('a draft of the app keeps the text around its pictures, including special characters', () => {
   const spans = [
     { type: 'ImageCustomSpan', draftValue: '/a/b.jpg', start: 3 },
     { type: 'EmojiCustomSpan', draftValue: '12', start: 1 },

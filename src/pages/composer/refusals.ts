@@ -1,7 +1,7 @@
 import { StatusCode } from '../../core/env'
 import type { ResponseEnvelope } from '../../core/requests'
 
-/** Why somebody may not write at all; without a text the reason was told elsewhere. */
+/** Messages for users who may not post. Empty: another message has already been shown. */
 export const refusals: Record<string, string> = {
   [StatusCode.NO_DATA_PERMISSION]: '很抱歉，您暂无可用发帖类别',
   [StatusCode.NO_PERMISSION]: '很抱歉，您暂无发帖权限',
@@ -9,10 +9,9 @@ export const refusals: Record<string, string> = {
 }
 
 /**
- * What a refused user is told; nothing when the question failed. The services' own answers have
- * five digits, those of servers and hosts on the way have not.
+ * Undefined if the request failed: only the services themselves use status codes of five digits.
  */
 export function readRefusal({ status, message }: ResponseEnvelope): string | undefined {
-  const isAnswer = /^\d{5}$/.test(status) && status !== StatusCode.NO_LOGIN
-  return isAnswer ? message || refusals[status] || undefined : undefined
+  const isFromService = /^\d{5}$/.test(status) && status !== StatusCode.NO_LOGIN
+  return isFromService ? message || refusals[status] || undefined : undefined
 }

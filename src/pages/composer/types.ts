@@ -1,6 +1,6 @@
 import type { FieldOption, FieldType, Id } from '../../core/records'
 
-/** One field as it is sent (its value then is text) or kept in a draft. */
+/** A field's value for publishing (always text) or for a draft. */
 export interface FieldEntry {
   fieldId: Id | undefined
   fieldType: FieldType
@@ -8,34 +8,28 @@ export interface FieldEntry {
   options?: FieldOption[]
 }
 
-/** What stands in the way of publishing. The first one is shown, else the second. */
+/** Messages that prevent publishing. `toast_2` is shown only if `toast` is empty. */
 export interface CheckMessages {
   toast: string
   toast_2: string
 }
 
-/** The picture beside a draft in the draft box. */
+/** Thumbnail of a draft in the draft box. */
 export interface DraftImage {
   imagePath?: string
   isVideo?: 0 | 1
 }
 
-/**
- * What the composer asks a field's component for, through `defineExpose`. All but the value may be
- * missing.
- */
+/** Functions that a field's component provides to the composer through `defineExpose`. */
 export interface FieldView {
-  /**
-   * Whether the field may be published. Runs again whenever something that it read has changed, so
-   * it only reads; what is wrong goes into `messages`.
-   */
+  /** Returns whether the field can be published. Runs after each change, so it must only read. */
   check?(messages: CheckMessages): boolean
-  /** Marks what is missing, after the user wanted to go on. */
+  /** Marks missing input after the user has tapped "next". */
   checkError?(): void
   getFieldValue(isDraft: boolean): FieldEntry | FieldEntry[]
-  /** Holds something that is worth a draft. */
+  /** Returns whether the content is worth saving as a draft. */
   isSaveDraft?(): boolean
-  /** Closes a sheet of its own; answers whether one was open. */
+  /** Closes the field's open sheet. Returns whether one was open. */
   pageBack?(): boolean
   getDraftImg?(): DraftImage
 }
@@ -44,13 +38,13 @@ export interface Draft {
   uuid: string
   maskId: Id
   postScope: 'section' | 'group' | ''
-  /** Id of the template. */
+  /** Id of the post's template. */
   postType: string
-  /** Of a post in a circle, the circle. */
+  /** Id of the circle for posts in a circle. */
   postSectionId: Id
-  /** JSON: section and category. */
+  /** JSON text, see `DraftInfo`. */
   postInfoData: string
-  /** JSON: the entries of the fields. */
+  /** JSON text with a list of `FieldEntry`. */
   fields: string
   title: string
   imagePath: string

@@ -1,6 +1,6 @@
 import { onScopeDispose, ref } from 'vue'
 
-/** Some phones lay the keyboard over the page: this is the part that stays free. */
+/** Some phones put the keyboard over the page. This style fits the page into the free area. */
 export function useVisibleArea() {
   const style = ref<{ height?: string; transform?: string }>({})
   const { visualViewport: view } = window
@@ -12,7 +12,7 @@ export function useVisibleArea() {
       ? {}
       : {
           height: `${view.height}px`,
-          // A transform makes the page the frame of what lies fixed in it, so only where needed.
+          // Only if needed, because it changes how `position: fixed` works inside.
           transform: view.offsetTop > 0 ? `translateY(${view.offsetTop}px)` : undefined,
         }
   }

@@ -10,9 +10,8 @@ import { isServiceTemplate } from './postTypes'
 type Widgets = Partial<Record<FieldType, Component>>
 
 /**
- * The component behind each kind of field. It gets the field's definition as the prop `field`,
- * which is missing until the services have named it, and exposes a `FieldView`. Attachments have
- * their place in the bar under the text.
+ * Their prop `field` is missing until the configuration has loaded. Attachments belong to the
+ * toolbar.
  */
 const widgets: Widgets = {
   TITLE_HASHTAG: TitleField,
@@ -28,7 +27,7 @@ const LineField = lazyComponent(() => import('./template/LineField.vue'))
 const ChoiceField = lazyComponent(() => import('./template/ChoiceField.vue'))
 const CityField = lazyComponent(() => import('./template/CityField.vue'))
 
-/** Of service templates; their fields are always defined. */
+/** For service templates, whose prop `field` is always set. */
 const serviceWidgets: Widgets = {
   TITLE: TitleField,
   PICTURE: lazyComponent(() => import('./template/PictureField.vue')),
@@ -44,7 +43,6 @@ const serviceWidgets: Widgets = {
   PROMISE: lazyComponent(() => import('./template/PromiseField.vue')),
 }
 
-/** The fields of the post that can be edited, with the component of each. */
 export function getShownFields(composer: Composer): (FieldSlot & { component: Component })[] {
   const known = isServiceTemplate(composer.currentTemplateId) ? serviceWidgets : widgets
   return getFieldSlots(composer).flatMap((slot) => {
@@ -53,6 +51,6 @@ export function getShownFields(composer: Composer): (FieldSlot & { component: Co
   })
 }
 
-/** Fields that still load would be missing in the post. */
+/** False while components are loading, because the post would lack their fields. */
 export const hasAllFields = (composer: Composer): boolean =>
   getShownFields(composer).every(({ key }) => composer.fieldViews.has(key))

@@ -1,5 +1,3 @@
-/** What the moderators' own pages share with those of a post. */
-
 export { auditCheckApi, auditDeleteApi, auditTaskApi } from './adminDelete/api'
 export type { AdminDeletePreset } from './adminDelete/deletion'
 export { useDeleteReasons } from './adminDelete/useDeleteReasons'

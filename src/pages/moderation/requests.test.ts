@@ -12,7 +12,6 @@ import { initReport, reportState, sendReport } from './report/reportState'
 import { taskOutcome } from './taskProgress/taskOutcome'
 import { taskStatusDialog } from './taskProgress/taskStatusDialog'
 
-/** Each request that was made, as its method and what it was given. */
 const sent: [method: string, ...given: unknown[]][] = []
 
 beforeEach(() => {
@@ -65,7 +64,7 @@ test.each<{ query: Query; listed?: unknown[]; own?: unknown[] }>([
     own: ['spaceDenounce', { messageBoardId: '5', otherReason: ' 刷屏', optionIdList: [] }],
   },
   { query: {}, listed: undefined, own: undefined },
-])('a report of $query', async ({ query, listed, own }) => {
+])('a report of $query sends the right request', async ({ query, listed, own }) => {
   await initReport(query)
   sendReport({ ...reportState, optionId: '7', reason: '没有发出去的话' })
   sendReport({ ...reportState, optionId: 'other', reason: ' 刷屏' })
@@ -83,7 +82,7 @@ test.each<{ query: Query; request: unknown[] }>([
     query: { messageBoardId: '5' },
     request: ['applyDeleteMessageBoard', { messageBoardId: '5', reason: '' }],
   },
-])('an application for the deletion of $query', ({ query, request }) => {
+])('asking for the deletion of $query sends the right request', ({ query, request }) => {
   sendApplication(query, '')
   expect(sent).toEqual([request])
 })
@@ -129,8 +128,8 @@ test.each<{ query: Query; request?: unknown[] }>([
     request: ['messageBoardDel', { ...full, messageBoardId: '7' }],
   },
   { query: { commentId: '2' }, request: undefined },
-])('the deletion of $query', async ({ query, request }) => {
-  // What an earlier opening was for must not linger.
+])('the deletion of $query sends the right request', async ({ query, request }) => {
+  // The page was opened for another post before, which must not affect this request.
   await initDeletePage({ ...common, uuid: '9', type: 'reject' })
   await initDeletePage(query)
   chooseReason(deleteState, reason)
@@ -138,7 +137,7 @@ test.each<{ query: Query; request?: unknown[] }>([
   expect(sent).toEqual(request ? [request] : [])
 })
 
-test('a review queue gets its scores, and the own words only without a listed reason', () => {
+test('deletions in a review queue contain the scores, and a written reason only for "other"', () => {
   const preset = {
     selected: ['1', '2'],
     apiName: 'bulletFail',
@@ -185,18 +184,18 @@ test.each([
   { end: { ...task, status: 10, errorMessage: '一条失败' }, type: 'error', message: '一条失败' },
   { end: { ...task, status: 10, errorCode: '55604' }, type: 'warning', message: '操作成功' },
   { end: null, type: 'error', message: '操作失败' },
-] as const)('a task that ended as $end', ({ end, type, message }) => {
+] as const)('a task that ended with $end shows "$message"', ({ end, type, message }) => {
   expect(taskOutcome(end)).toEqual({ type, message })
 })
 
 test.each([
   {
-    name: 'a lost answer ends nothing',
+    name: 'until it has ended, despite a timeout',
     answers: ['', '6604029', '0'],
     ends: 'asked 3 times, 4000',
   },
-  { name: 'a refusal does', answers: ['47000'], ends: 'asked 1 times, 2000' },
-])('a task is asked for once a second: $name', async ({ answers, ends }) => {
+  { name: 'until the service reports an error', answers: ['47000'], ends: 'asked 1 times, 2000' },
+])('the status of a task is requested every second $name', async ({ answers, ends }) => {
   vi.useFakeTimers()
   const start = Date.now()
   const ask = vi.spyOn(auditTaskApi, 'getTaskStatus').mockImplementation(async () => {
@@ -210,7 +209,7 @@ test.each([
   vi.useRealTimers()
 })
 
-test('pictures to choose from go below the shortest column, in sizes their addresses may tell', () => {
+test('each image is added to the shortest column, if necessary with the size in its URL', () => {
   const [left, middle, right] = layTiles(
     [
       { id: '1', url: 'https://x.example/pic_800x600.jpg' },

@@ -5,42 +5,42 @@ import type { ResponseEnvelope } from '../../core/requests'
 import { showOperationError } from '../../core/requests/failureToasts'
 import { withLoadingSign } from '../../core/requests/withLoadingSign'
 
-type Answer = Pick<ResponseEnvelope, 'status' | 'message'>
+type Result = Pick<ResponseEnvelope, 'status' | 'message'>
 
-/** The address names nothing that could be sent. */
-const noAnswer: Answer = { status: '', message: '' }
+/** The result if the URL names nothing that could be sent. */
+const noTarget: Result = { status: '', message: '' }
 
 /**
- * Sends what a page was opened for, one request at a time. Once the service has agreed the page
- * closes and tells its opener; after a failure everything stands as it was.
+ * Sends the form of a page. After a success the page closes and reports it to the page that opened
+ * it. After a failure the form stays as it was.
  */
 export function useSubmission(
-  send: () => Promise<Answer> | undefined,
+  send: () => Promise<Result> | undefined,
   onDone?: () => void,
   pause = 200,
 ) {
   const isSending = ref(false)
-  let isLeft = false
+  let isUnmounted = false
   onScopeDispose(() => {
-    isLeft = true
+    isUnmounted = true
   })
 
   async function submit(): Promise<void> {
     if (isSending.value) return
     isSending.value = true
     const sending = send()
-    const answer = sending ? await withLoadingSign(sending, () => !isLeft) : noAnswer
-    if (answer.status !== '0') {
-      showOperationError(answer)
+    const response = sending ? await withLoadingSign(sending, () => !isUnmounted) : noTarget
+    if (response.status !== '0') {
+      showOperationError(response)
       isSending.value = false
       return
     }
     forgetSent()
     await new Promise((resolve) => window.setTimeout(resolve, pause))
-    // Whoever went back meanwhile must not see the page before close as well.
-    if (isLeft) return
+    // If the user has already gone back, `closePage` would close the previous page.
+    if (isUnmounted) return
     onDone?.()
-    // Still sending: a tap while the page slides away would do it all again.
+    // `isSending` stays true: a tap while the page closes must not send the form again.
     await closePage(true)
   }
 

@@ -2,10 +2,10 @@ import type { AsyncComponentLoader, Component } from 'vue'
 import { afterMount } from '../../core/page/afterMount'
 import { lazyComponent } from '../../core/retry/lazyComponent'
 
-const pageStands = new Promise<void>((resolve) => afterMount(resolve))
+const pageMounted = new Promise<void>((resolve) => afterMount(resolve))
 
-/** A part of the page that the text does not wait for: its file loads when the page stands. */
+/** The component loads after the page is mounted, so that it does not delay the text. */
 export const deferredComponent = <T extends Component>(
   load: AsyncComponentLoader<T>,
   placeholder?: Component,
-): T => lazyComponent<T>(() => pageStands.then(load), placeholder)
+): T => lazyComponent<T>(() => pageMounted.then(load), placeholder)

@@ -3,7 +3,7 @@ import { getRoutePath } from '../../core/page/url'
 import { onPostLoaded } from '../../core/post'
 import { initAiSummaries } from '../comments'
 
-// Once per document, where other pages show posts as well, and no summaries.
+// Other pages in the same document load posts too, but show no summaries.
 if (postRules.hasSummaries) {
   onPostLoaded(({ uuid }) => {
     if (getRoutePath() === '/index') initAiSummaries(uuid)

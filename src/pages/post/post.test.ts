@@ -24,7 +24,7 @@ test.each([
   ['2026-05-01', '2026/05/01 10:00', '0天'],
   ['2026-05-01 09:00', '2026/05/01 10:00', '0'],
   ['someday', '2026/05/01 10:00', ''],
-])('a notice until %s has, on %s, "%s" left', (end, now, left) => {
+])('an ad that expires on %s has, at %s, "%s" left', (end, now, left) => {
   const fields = [field('CONTENT', ''), field('VALIDITY_PERIOD_CUSTOMIZED', end)]
   expect(remainingDays(fields, new Date(now).getTime())).toBe(left)
 })
@@ -46,11 +46,11 @@ test.each([
   ['ftp://qelvor.example/a', null, false],
   ['javascript:alert("https://qelvor.example")', null, false],
   ['read this', null, false],
-])('the link %s', (given, url, isOwn) => {
+])("web links and the company's own sites are recognized: %s", (given, url, isOwn) => {
   expect(readRelatedLink(given)).toEqual(url === null ? null : { url: url ?? given, isOwn })
 })
 
-test('no later picture of a carousel is taller than the first one', () => {
+test('no image in a carousel is higher than the first one', () => {
   const images = ['1', '2', '3', '4'].map((id) => ({ id, url: id }) as unknown as PostImage)
   const marker = (id: string, width: number, height: number) =>
     `[img::::${id}:::| style="width:${width}px;height:${height}px;"::]`

@@ -4,8 +4,8 @@ import { commentListState } from '../../core/post'
 import { isSamePage } from '../../core/state/backNavigation'
 
 /**
- * Counted from the text, or from the comments for those who read them. Between the two, where late boxes
- * stand, from the comments' header. Until the comments have come it counts from the text.
+ * `top` is the distance from the part that the user was reading. `fromText`, the distance from the
+ * text, is used until the comments have loaded.
  */
 interface Place {
   part: '.field-list' | '.commenttop' | '.comment-list'
@@ -13,94 +13,94 @@ interface Place {
   fromText: number
 }
 
-/** Reactive, or they would only be stored as the page goes, which a dropped page never reports. */
+/** By post id. Reactive, as changes must be stored before the phone discards the page. */
 const places = shallowReactive(new Map<string, Place>())
 
-/** Milliseconds after the first comments in which boxes above them may still arrive. */
+/** Milliseconds after the first comments during which boxes above them may still load. */
 const LATE_BOXES = 10_000
 
 /**
- * Who comes back to a post reads on where they left it. `shown` names the post on screen; the
- * returned function is for each scroll of the box.
+ * Restores the scroll position when the user comes back to a post. `shown` returns the id of the
+ * post on screen. Call the returned function after each scrolling of the box.
  */
 export function useKeptPlace(box: Readonly<Ref<HTMLElement | null>>, shown: () => string) {
-  // A link to another site or package ends this document.
-  const left = useRestoredState('post-places', () => [...places], { afterReload: true }) ?? []
-  for (const [uuid, place] of left) if (!places.has(uuid)) places.set(uuid, place)
+  // A link to another site or package closes this document, so the positions are also stored.
+  const stored = useRestoredState('post-places', () => [...places], { afterReload: true }) ?? []
+  for (const [uuid, place] of stored) if (!places.has(uuid)) places.set(uuid, place)
 
   const find = (part: Place['part']) => box.value?.querySelector<HTMLElement>(part)
-  /** What stands above a part, such as its summary, may come later than the reader. */
+  /** Measured each time, as boxes above a part, such as the summary, may load late. */
   const topOf = (part: Place['part']) => find(part)?.offsetTop ?? 0
 
-  /** Where the reader shall stand; a touch, mouse or key means that they have gone on themselves. */
+  /** The position to restore. Cleared when the user touches the page or uses mouse or keys. */
   let wanted: Place | undefined
-  /** The scroll position and the start of the comments when the reader was last taken there. */
-  let taken: { scrollTop: number; comments: number } | undefined
+  /** The scroll position after the last restoring, and where the comments started then. */
+  let lastRestored: { scrollTop: number; comments: number } | undefined
   let timer = 0
-  const letGo = () => {
+  const stopRestoring = () => {
     wanted = undefined
-    taken = undefined
+    lastRestored = undefined
     window.clearTimeout(timer)
     lateBoxes.disconnect()
   }
-  onScopeDispose(letGo)
+  onScopeDispose(stopRestoring)
   for (const type of ['touchstart', 'wheel', 'mousedown', 'keydown']) {
-    document.addEventListener(type, letGo, true)
-    onScopeDispose(() => document.removeEventListener(type, letGo, true))
+    document.addEventListener(type, stopRestoring, true)
+    onScopeDispose(() => document.removeEventListener(type, stopRestoring, true))
   }
-  const takeThere = () => {
+  const restore = () => {
     window.requestAnimationFrame(() => {
       if (!wanted || !box.value) return
-      // What is still unfolding would move the lines after that.
+      // End running unfold animations, which would move the text after scrolling.
       for (const growing of box.value.querySelectorAll<HTMLElement>('.unfold-enter-active')) {
         growing.style.height = ''
       }
       const { part, top, fromText } = wanted
       const start = topOf(part)
       box.value.scrollTo({ top: start ? start + top : topOf('.field-list') + fromText })
-      taken = { scrollTop: box.value.scrollTop, comments: topOf('.comment-list') }
+      lastRestored = { scrollTop: box.value.scrollTop, comments: topOf('.comment-list') }
     })
   }
   /**
-   * Screen readers, "find in page" and the status bar scroll without a touch or key. The browser itself
-   * moves the box no further than the comments have moved, or to the end of a page that became shorter.
+   * Users of screen readers, "find in page" or the status bar scroll without a touch or key. The
+   * browser itself scrolls only as far as the comments move, or to the end of a shorter page.
    */
-  const letGoAfterOwnScroll = ({ scrollTop, clientHeight, scrollHeight }: HTMLElement) => {
-    if (!taken || scrollTop + clientHeight > scrollHeight - 2) return
-    const grown = Math.abs(topOf('.comment-list') - taken.comments)
-    if (Math.abs(scrollTop - taken.scrollTop) > grown + 2) letGo()
+  const stopIfUserScrolled = ({ scrollTop, clientHeight, scrollHeight }: HTMLElement) => {
+    if (!lastRestored || scrollTop + clientHeight > scrollHeight - 2) return
+    const grown = Math.abs(topOf('.comment-list') - lastRestored.comments)
+    if (Math.abs(scrollTop - lastRestored.scrollTop) > grown + 2) stopRestoring()
   }
-  /** What comes late above the comments would carry off what the reader looks at. */
+  /** Boxes that load late above the comments move the text: restore the position then. */
   const lateBoxes = new MutationObserver((changes) => {
     const isAbove = ({ target }: MutationRecord) =>
       (target as Element).matches('.main-build, .main-build *, .comment-wrap')
-    if (changes.some(isAbove)) takeThere()
+    if (changes.some(isAbove)) restore()
   })
   watch(
     () => box.value && shown(),
     () => {
-      letGo()
+      stopRestoring()
       wanted = isSamePage ? places.get(shown()) : undefined
-      // The page is hidden until all of it is drawn.
-      takeThere()
-      // Where the address names a comment, the list itself takes the reader to that one.
+      // The page was hidden until the post had loaded, and could not scroll.
+      restore()
+      // If the URL names a comment, the comment list scrolls to it itself.
       if (!box.value || !wanted || commentListState.commentId) return
       lateBoxes.observe(box.value, { childList: true, subtree: true })
     },
   )
-  // Before the first comments are there the page may be too short.
+  // Before the first comments have loaded, the page may be too short for the position.
   watch(
     () => commentListState.isFirstLoading,
     (isLoading) => {
-      takeThere()
-      if (!isLoading) timer = window.setTimeout(letGo, LATE_BOXES)
+      restore()
+      if (!isLoading) timer = window.setTimeout(stopRestoring, LATE_BOXES)
     },
     { flush: 'post' },
   )
 
   return () => {
     if (!box.value?.clientHeight) return
-    letGoAfterOwnScroll(box.value)
+    stopIfUserScrolled(box.value)
     const { scrollTop } = box.value
     const fromText = scrollTop - topOf('.field-list')
     const comments = topOf('.comment-list')

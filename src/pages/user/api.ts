@@ -22,24 +22,24 @@ import {
   messagePaths,
 } from '../../core/requests/earlyRequests'
 
-/** Any page of a list whose first one the entry page may have asked for. */
+/** Request for any page of a list. The entry page may have loaded the first one already. */
 const pageOf = ({ url, preKey }: EarlyRequest, params: object) => ({
   url: url.split('?')[0],
   preKey,
   params,
 })
 
-/** An empty maskId stands for all of the user's masks, here and below. */
+/** An empty `maskId` means all masks of the user, here and below. */
 export interface UnreadMessages {
   messageIds: Id[]
   maskId: Id | null
 }
 
 export interface ReadMessagesRequest {
-  /** Unread ones, which are listed by themselves. */
+  /** Unread messages, which the response leaves out because they have their own request. */
   exclusiveIds: Id[]
   maskId: Id
-  /** Of the last message shown; null for the first page. */
+  /** Time of the last message shown. Null for the first page. */
   lastMessageTime: Time | null
   lastMessageId: Id | null
   limit: number

@@ -7,6 +7,6 @@ test.each([
     text: '[at::::maskName=小林::::maskId=7::::] 看<b>这里</b>',
     html: /<a [^>]*class="system_user_at_link"[^>]*>@小林 ?<\/a> ?看&lt;b&gt;这里&lt;\/b&gt;/,
   },
-])('"$text" as HTML', ({ text, html }) => {
+])('the message "$text" becomes safe HTML', ({ text, html }) => {
   expect(messageHtml(text)).toMatch(html)
 })

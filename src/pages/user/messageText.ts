@@ -1,9 +1,9 @@
 import { renderMentions } from '../../content/text/mentions'
 import { escapeHtml } from '../../core/text/markupText'
 
-/** Found words come marked with `<em>`; all other tags are mere text. */
+/** Escapes all HTML except for `<em>`, which marks search results. */
 export const escapeKeepingMarks = (text: string): string =>
   escapeHtml(text).replace(/&lt;(\/?em)&gt;/g, '<$1>')
 
-/** The text of a comment or message as HTML, to be sanitised. */
+/** Returns the text of a comment or message as HTML, which must still be sanitised. */
 export const messageHtml = (text = ''): string => renderMentions(escapeKeepingMarks(text))

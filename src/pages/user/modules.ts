@@ -16,6 +16,6 @@ const modules = lazyModules({
   ...userModules,
 })
 
-/** No name means the home; an empty or unknown one leads nowhere. */
+/** Returns the home page if there is no name, and an error page if the name is empty or unknown. */
 export const moduleOf = (name: unknown): Component =>
   modules.get(name === undefined ? 'home' : name) ?? NotFoundPage

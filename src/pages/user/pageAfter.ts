@@ -1,11 +1,11 @@
 import type { Page } from '../../components/usePagedList'
 import type { ResponseEnvelope } from '../../core/requests'
 
-/** Lists of the space go on after their last entry and end with an empty page. */
+/** The next page starts after the last entry. An empty page ends the list. */
 export function pageAfter<T>({
   data,
-  ...answer
+  ...response
 }: ResponseEnvelope<T[]>): ResponseEnvelope<Page<T, T>> {
-  if (answer.status !== '0' || !Array.isArray(data)) return answer
-  return { ...answer, data: { items: data, next: data[data.length - 1] ?? null } }
+  if (response.status !== '0' || !Array.isArray(data)) return response
+  return { ...response, data: { items: data, next: data[data.length - 1] ?? null } }
 }

@@ -1,13 +1,12 @@
 import type { MessageTab } from '../../core/requests/earlyRequests'
 import { messageApi, type UnreadMessages } from './api'
 
-/** What differs between the user's spaces of the app's versions. */
+/** Differences between the current and the older app versions. */
 export interface SpaceRules {
-  /** Where the page of a message's sender opens; at its start when empty. */
+  /** Tab that opens on the page of a message's sender. Empty: the first one. */
   senderTab: string
-  /** Followed topics on one page. */
   topicLimit(): number
-  /** Answers whether nothing in the tab is unread now. */
+  /** Returns whether all messages in the tab are read now. */
   markRead(tab: MessageTab, shown: UnreadMessages): Promise<boolean>
 }
 

@@ -37,7 +37,7 @@ async function open(given: Record<string, unknown>) {
   }
 }
 
-test('a refresh that takes too long is reported once, and its late answer changes nothing', async () => {
+test('a refresh that takes too long is reported once, and its late response is ignored', async () => {
   const refreshTimeoutFn = vi.fn()
   const refresh = vi.fn(
     () => new Promise((resolve) => setTimeout(() => resolve({ status: '0' }), 11000)),
@@ -51,7 +51,7 @@ test('a refresh that takes too long is reported once, and its late answer change
   expect(refreshTimeoutFn).toHaveBeenCalledTimes(1)
   expect(await list.after(2000)).toEqual(['0px', ''])
 
-  // The call is still out, so this pull is for nothing.
+  // The first request is still pending, so this pull sends no other one.
   await list.pull(150)
   expect((await list.after(500))[0]).toBe('0px')
   expect(refresh).toHaveBeenCalledTimes(1)
@@ -60,7 +60,7 @@ test('a refresh that takes too long is reported once, and its late answer change
   expect(refresh).toHaveBeenCalledTimes(2)
 })
 
-test('a failed page is loaded again only by a tap on its row', async () => {
+test('a failed page is only retried after a tap on the retry button', async () => {
   const loadMore = vi
     .fn()
     .mockResolvedValueOnce({ status: '500' })
@@ -76,7 +76,7 @@ test('a failed page is loaded again only by a tap on its row', async () => {
   expect(document.querySelector('.retry')).toBe(null)
 })
 
-test('after a failed page and a good refresh the list goes on by itself', async () => {
+test('after a failed page, new entries from a refresh let the list load more by itself', async () => {
   const loadMore = vi
     .fn()
     .mockResolvedValueOnce({ status: '500' })
@@ -90,7 +90,7 @@ test('after a failed page and a good refresh the list goes on by itself', async 
   expect(loadMore.mock.calls.length).toBeGreaterThan(1)
 })
 
-test('a refresh that the app asks for during a fling ends at the top', async () => {
+test('a refresh requested by the app scrolls to the top, even while the list is still moving', async () => {
   const refresh = vi.fn().mockResolvedValue({ status: '0' })
   const list = await open({ refresh, useBackRefresh: true, listData: [{ id: 1 }], hasMore: false })
   const scroller = document.querySelector('.ebo-long-list_scroller')!

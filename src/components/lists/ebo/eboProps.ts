@@ -1,7 +1,7 @@
 import type { ResponseEnvelope } from '../../../core/requests/types'
 import type { PagedList } from '../../usePagedList'
 
-/** A paged list as EboScroll wants it: `<EboScroll v-bind="eboProps(list)" :list-data="…">`. */
+/** Use as `<EboScroll v-bind="eboProps(list)" :list-data="…">`. */
 export const eboProps = <T, C>(list: PagedList<T, C>) => ({
   hasMore: list.state.value !== 'end',
   refresh: () => list.refresh(),

@@ -4,13 +4,13 @@ import { bezierEasing } from './bezier'
 const SPEED_FACTOR = 1.3
 /** Pixels per millisecond. */
 const MIN_SPEED = 0.04
-/** Shows the row below the entries, which then asks for more. */
+/** Pixels to scroll beyond the last entry, so that the row that loads more becomes visible. */
 const BEYOND_END = 44
 const ease = bezierEasing(0.17, 0.67, 0.83, 0.67)
 
 /**
- * Scrolls by finger with a momentum of its own. The phone's own momentum would stop, or jump,
- * each time that rows above the visible ones turn out taller than they were taken for.
+ * Replaces the browser's touch scrolling and momentum. The browser's momentum would stop or jump
+ * whenever rows above the visible ones turn out to be higher than estimated.
  */
 export class InertialScroller {
   /** Pixels per millisecond, positive while the finger moves down. */
@@ -21,14 +21,14 @@ export class InertialScroller {
   private timestamp = 0
   private animationId = 0
   private isScrolling = false
-  /** The finger came down on a moving list. */
+  /** The current touch has stopped a moving list. */
   private stopsScroll = false
   private direction: 'undecided' | 'horizontal' | 'vertical' = 'undecided'
   private maxScroll = 0
 
   constructor(
     private readonly container: HTMLElement,
-    /** Holds the entries, without the rows around them. */
+    /** Contains the entries, without the header and the loading row. */
     private readonly content: HTMLElement,
     private readonly getDisabled: () => boolean,
     private readonly baseDamping = 0.022,
@@ -74,7 +74,7 @@ export class InertialScroller {
     }
     if (this.direction !== 'vertical') return
     if (event.cancelable) event.preventDefault()
-    // A pull to refresh is for the top only.
+    // Pull to refresh listens on a parent element and works only at the top.
     if (this.container.scrollTop > 0) event.stopPropagation()
     const now = performance.now()
     const elapsed = now - this.timestamp
@@ -89,7 +89,7 @@ export class InertialScroller {
 
   private readonly handleEnd = (): void => {
     if (this.getDisabled()) return
-    // The browser leaves out this click only where it scrolls by itself.
+    // The touch must not click an entry. Browsers prevent this only for their own scrolling.
     if (this.stopsScroll) blockClicks(100)
     if (this.direction === 'vertical' && Math.abs(this.velocity) > MIN_SPEED) {
       this.velocity *= SPEED_FACTOR
@@ -114,7 +114,7 @@ export class InertialScroller {
     this.velocity *= 1 - this.baseDamping
     const current = this.container.scrollTop
     const target = current - this.velocity * 16
-    // A fling back from the very end starts beyond that limit.
+    // Scrolling up from the very end also starts beyond `maxScroll`, so check the direction.
     const atEnd = this.velocity < 0 && target >= this.maxScroll
     if (target <= 0 || atEnd) {
       this.container.scrollTop = target <= 0 ? 0 : current + BEYOND_END

@@ -1,6 +1,6 @@
 import type { VirtualizerHandle } from 'virtua/vue'
 
-/** Where a long list was left: a list with the same entries, built anew, can stand there again. */
+/** Scroll position and row heights of a long list, to restore it with the same entries. */
 export interface ListPlace {
   top: number
   sizes?: VirtualizerHandle['cache']

@@ -1,23 +1,23 @@
 import { reactive } from 'vue'
 import type { ResponseEnvelope } from '../../../core/requests/types'
 
-const SETTLE_TIME = 150
-const settled = () => new Promise((resolve) => window.setTimeout(resolve, SETTLE_TIME))
+const RENDER_TIME = 150
+const waitForRendering = () => new Promise((resolve) => window.setTimeout(resolve, RENDER_TIME))
 
-/** `getLoader` gives the page's function, so that a new one serves the next load. */
+/** `getLoader` returns the parent's current `loadMore`, which may change between loads. */
 export function useEboLoadMore(
   getLoader: () => (() => Promise<ResponseEnvelope | undefined> | undefined) | undefined,
 ) {
-  /** `show` keeps the row in use: the list asks for nothing more until it is false again. */
+  /** While `show` is true, the list requests no further entries. */
   const loadMoreData = reactive({ show: false, fail: false, loading: false })
 
   async function beforeLoadMore(): Promise<void> {
     if (loadMoreData.loading) return
     Object.assign(loadMoreData, { loading: true, show: true, fail: false })
-    const answer = await getLoader()?.()
-    if (answer?.status !== '0') loadMoreData.fail = true
-    // The new entries need a moment on the page before the distance to the end is known.
-    await settled()
+    const response = await getLoader()?.()
+    if (response?.status !== '0') loadMoreData.fail = true
+    // Wait until the new entries are rendered. Before that, the distance to the end is wrong.
+    await waitForRendering()
     loadMoreData.loading = false
     if (!loadMoreData.fail) loadMoreData.show = false
   }

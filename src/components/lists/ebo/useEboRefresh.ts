@@ -7,15 +7,13 @@ import type { ListPlace } from './listPlace'
 
 export interface EboRefreshOptions {
   refresh?: () => Promise<ResponseEnvelope | undefined> | undefined
-  /** Called when a refresh takes longer than a reader waits. */
   refreshTimeoutFn?: () => void
-  /** Refresh from the top when the community app asks for it. */
+  /** Scroll to the top and refresh when the community app requests it. */
   useBackRefresh?: boolean
 }
 
 const TIMINGS = { showText: SLOW_LOADING_DELAY, timeout: LOADING_TIMEOUT, reset: 2000 }
 
-/** The refresh of a long list and what its header says meanwhile. */
 export function useEboRefresh(options: EboRefreshOptions) {
   const eboRef = useTemplateRef<{ getPlace(): ListPlace; scrollToTop(): void }>('eboRef')
   const refreshData = reactive({
@@ -33,8 +31,8 @@ export function useEboRefresh(options: EboRefreshOptions) {
   }
   const stopTimers = () => Object.values(timers).forEach(window.clearTimeout)
 
-  /** The refresh under way was given up; its answer changes nothing. */
-  let late = false
+  /** The pending refresh has timed out: ignore its response. */
+  let hasTimedOut = false
 
   function close(): void {
     Object.assign(refreshData, { text: '', show: false, fail: false, timeout: false })
@@ -49,26 +47,26 @@ export function useEboRefresh(options: EboRefreshOptions) {
 
   async function beforeRefresh(): Promise<void> {
     if (refreshData.loading) {
-      // The call before took too long and is still out; this pull opened the header for nothing.
-      if (late && !refreshData.fail) refreshData.show = false
+      // The refresh that timed out is still pending. This pull starts no other: close the header.
+      if (hasTimedOut && !refreshData.fail) refreshData.show = false
       return
     }
     stopTimers()
     Object.assign(refreshData, { loading: true, show: true, text: '', fail: false, timeout: false })
-    late = false
+    hasTimedOut = false
     start('showText', () => {
       refreshData.text = text('common.loadingText')
     })
     start('timeout', () => {
-      late = true
+      hasTimedOut = true
       fail()
       refreshData.timeout = true
       options.refreshTimeoutFn?.()
     })
-    const answer = await options.refresh?.()
+    const response = await options.refresh?.()
     refreshData.loading = false
-    if (late) return
-    if (answer?.status !== '0') return fail()
+    if (hasTimedOut) return
+    if (response?.status !== '0') return fail()
     stopTimers()
     close()
   }

@@ -25,7 +25,9 @@ import { createPopup, placePopup } from './reportPopup'
 import { activeStyle, defaultStyle, type TextStyle, withNames } from './textStyles'
 
 const defaults = {
-  /** 1: bullets of the moment fly through lanes; 2: a list flies through `rows` again and again. */
+  /**
+   * 1: bullets of the current second, in as many lanes as fit. 2: a repeated list in `rows` lanes.
+   */
   type: 1 as 1 | 2,
   rows: 2,
   loop: true,
@@ -38,9 +40,9 @@ const defaults = {
   speed: 1,
   hasSecurity: false,
   area: 1,
-  /** The viewer's own bullets wait for a lane like all others, and may be dropped like them. */
+  /** Drops the user's own bullets like all others if no lane is free. */
   abandonsData: false,
-  /** With a mouse, resting on a bullet offers to report it. */
+  /** With a mouse, hovering over a bullet opens the report popup. */
   moveReport: true,
   hoverTime: 0.25,
   leaveTime: 0.25,
@@ -63,8 +65,8 @@ interface Queue {
 const queue = (period: number): Queue => ({ bullets: [], period, timer: 0 })
 
 /**
- * Bullets that fly across a layer. Each flight is one transition of its transform, so nothing runs
- * per frame. Where a bullet is follows from the clock: asking the page would make it draw at once.
+ * Moves bullets across a layer. Each bullet is a single CSS transition, so no code runs per frame.
+ * Positions are calculated from the time, because reading them would force a layout.
  */
 export class BulletScreen {
   readonly pubsub = new PubSub<Events>()
@@ -77,7 +79,7 @@ export class BulletScreen {
   private height = 0
   private width = 0
   private laneCount = 0
-  /** A bullet's height and the gap below it; 0 until measured. */
+  /** Height of a bullet plus the gap below it. 0 until measured. */
   private pitch = 0
   private flights: Flight[] = []
   /** The last bullet of each lane. */
@@ -107,7 +109,7 @@ export class BulletScreen {
     $el.addEventListener('mouseleave', this.onMouseLeave)
   }
 
-  /** Bullets fly on unseen while they are hidden. */
+  /** Hidden bullets keep moving. */
   show(): void {
     this.setShown(true)
   }
@@ -145,22 +147,21 @@ export class BulletScreen {
     this.layer = null
   }
 
-  /** Changes options; a style holds for the bullets that come after it. */
+  /** Changes options. New styles apply only to later bullets. */
   setData({ defaultStyle: text, activeStyle: line, ...options }: Partial<Options>): void {
-    const given = Object.entries(options).filter(([, value]) => value != null)
-    Object.assign(this.options, Object.fromEntries(given))
-    for (const [own, change] of [
+    const changes = Object.entries(options).filter(([, value]) => value != null)
+    Object.assign(this.options, Object.fromEntries(changes))
+    for (const [current, change] of [
       [this.defaultStyle, text],
       [this.activeStyle, line],
     ]) {
-      if (!own || !change) continue
-      if (parseFloat(String(change.fontSize)) > parseFloat(String(own.fontSize))) this.clear()
-      Object.assign(own, withNames(change))
+      if (!current || !change) continue
+      if (parseFloat(String(change.fontSize)) > parseFloat(String(current.fontSize))) this.clear()
+      Object.assign(current, withNames(change))
       if (change.color) this.activeStyle.borderBottomColor = change.color
     }
   }
 
-  /** Takes everything from the screen, and what still waits. */
   clear(): void {
     for (const waiting of [this.others, this.own, this.sent]) {
       window.clearTimeout(waiting.timer)
@@ -174,7 +175,7 @@ export class BulletScreen {
     if (this.layer) this.layer.textContent = ''
   }
 
-  /** Shows a bullet that the viewer has just sent, as soon as a lane is free. */
+  /** Shows a bullet that the user has just sent, as soon as a lane is free. */
   addOne(given: BulletRecord | string): void {
     const { layer, options } = this
     const { meKey, msgKey } = options
@@ -192,7 +193,7 @@ export class BulletScreen {
     this.pump(this.others)
   }
 
-  /** Offers the bullets of one second; those that find no place wait until the next ones come. */
+  /** Shows the bullets of one second. Those without a free lane wait until the next call. */
   addArr(given: BulletRecord[]): void {
     const { layer, options } = this
     if (!Array.isArray(given) || !given.length) {
@@ -232,7 +233,7 @@ export class BulletScreen {
     if (!this.pitch) {
       const element = this.createElement(layer)
       this.dress(element, sample)
-      // A layer that isn't drawn yet has nothing to measure.
+      // 0 if the layer isn't rendered yet.
       this.pitch = element.offsetHeight && element.offsetHeight + margin[0]
       element.remove()
     }
@@ -242,7 +243,7 @@ export class BulletScreen {
     if (!this.pitch) this.laneCount = 0
   }
 
-  /** Answers whether there was a lane for it. */
+  /** Returns false if no lane is free. */
   private start(bullet: BulletRecord): boolean {
     const { layer, options, pitch, height, width: screenWidth } = this
     if (!layer) return false
@@ -275,7 +276,7 @@ export class BulletScreen {
     return true
   }
 
-  /** That of a bullet that has left the picture. */
+  /** Returns the element of a bullet that has left the screen, to reuse it. */
   private freeElement(): HTMLElement | undefined {
     const index = this.flights.findIndex(hasLeft)
     if (index < 0) return undefined
@@ -291,7 +292,6 @@ export class BulletScreen {
   private dress(element: HTMLElement, bullet: BulletRecord): void {
     const { meKey, msgKey } = this.options
     element.className = `${bullet[meKey] ? 'active ' : ''}qz-bullet-item`
-    // Whatever somebody wrote stays text.
     element.textContent = String(bullet[msgKey] ?? '')
     element.style.cssText = ''
     const line = bullet.isActive === true ? this.activeStyle : undefined
@@ -299,7 +299,7 @@ export class BulletScreen {
     element.style.transform = moveBy(0)
   }
 
-  /** In the second mode the whole list flies again after its last bullet. */
+  /** In type 2, the list starts again after its last bullet. */
   private onArrival = (event: TransitionEvent): void => {
     const { list, others, options } = this
     const last = this.flights.find(({ element }) => element === event.target)?.bullet
@@ -330,7 +330,7 @@ export class BulletScreen {
     }
     const flight = this.flightOf(event.target)
     if (!flight) {
-      // Not stopped: the player under the layer answers the tap.
+      // No `stopPropagation`, because the player handles taps beside the bullets.
       this.pubsub.emit('click', 'toggle', this.isPlaying)
     } else if (!this.opensByPointer) {
       event.stopPropagation()
@@ -382,7 +382,7 @@ export class BulletScreen {
     this.popup = { element, flight, timer }
   }
 
-  /** The bullet that was held flies on. */
+  /** Closes the report popup. Its bullet continues to move. */
   clearReportDom(): void {
     if (!this.popup) return
     const { element, flight, timer } = this.popup

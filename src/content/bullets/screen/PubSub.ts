@@ -1,6 +1,5 @@
-type Handler<Arguments extends unknown[]> = (...given: Arguments) => void
+type Handler<Arguments extends unknown[]> = (...args: Arguments) => void
 
-/** Tells the owner of an object what happened to it. */
 export class PubSub<Events extends Record<string, unknown[]>> {
   private handlers: { [Name in keyof Events]?: Handler<Events[Name]>[] } = {}
 
@@ -10,8 +9,8 @@ export class PubSub<Events extends Record<string, unknown[]>> {
     return this
   }
 
-  emit<Name extends keyof Events>(name: Name, ...given: Events[Name]): this {
-    for (const handler of this.handlers[name] ?? []) handler(...given)
+  emit<Name extends keyof Events>(name: Name, ...args: Events[Name]): this {
+    for (const handler of this.handlers[name] ?? []) handler(...args)
     return this
   }
 

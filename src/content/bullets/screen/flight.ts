@@ -1,14 +1,13 @@
 import type { TextStyle } from './textStyles'
 
-/** Any record; which of its fields hold the text and the own mark is said by the screen's options. */
+/** Any record. The options `msgKey` and `meKey` name the fields for the text and own bullets. */
 export interface BulletRecord {
-  /** Just sent by the viewer: underlined. */
+  /** Just sent by the user, and shown underlined. */
   isActive?: boolean
   style?: TextStyle
   [field: string]: unknown
 }
 
-/** A bullet on its way. */
 export interface Flight {
   bullet: BulletRecord
   element: HTMLElement
@@ -17,17 +16,17 @@ export interface Flight {
   screenWidth: number
   speed: number
   factor: number
-  /** How far it had come when it last stood still: 0 at its start, then less. */
+  /** Position at the last stop in pixels: 0 at the start, then negative. */
   moved: number
-  /** 0: it stands. */
+  /** Time of the last start. 0 while the bullet is stopped. */
   setOffAt: number
-  /** Stands still while the viewer may report it. */
+  /** Stopped, because its report popup is open. */
   isHeld: boolean
-  /** Its element flies on with another bullet. */
+  /** The element is already reused for another bullet. */
   isOver: boolean
 }
 
-/** From beyond the right edge to beyond the left one. */
+/** Distance from outside the right edge to outside the left edge. */
 const wayOf = ({ gap, screenWidth, width }: Flight): number => gap + screenWidth + width + 2
 
 export const moveBy = (x: number): string => `translateX(${x}px) translateY(0) translateZ(0)`
@@ -46,7 +45,7 @@ export function setOff(flight: Flight): void {
 }
 
 export function stop(flights: Flight[]): void {
-  // Here the place must be exact, or they would jump. All are read before the first is written.
+  // Bullets would jump without exact positions. Reading all of them first needs only one layout.
   const places = flights.map(({ element }) => drawnAt(element))
   for (const [i, flight] of flights.entries()) {
     flight.moved = places[i]
@@ -59,12 +58,12 @@ export function stop(flights: Flight[]): void {
 const movedBy = ({ moved, setOffAt, speed }: Flight): number =>
   setOffAt ? moved - (speed * (performance.now() - setOffAt)) / 1000 : moved
 
-/** A busy phone draws it a little later than the clock says. */
+/** Seconds. Slow phones show a bullet later than calculated. */
 const DELAY = 0.3
 export const hasLeft = (flight: Flight): boolean =>
   movedBy(flight) <= -wayOf(flight) - DELAY * flight.speed
 
-/** Where it ends inside the layer; null while it or its gap still comes in. */
+/** Returns the position of the bullet's end. Null while the bullet or its gap is still entering. */
 export function tailOf(flight: Flight): number | null {
   const { gap, screenWidth, width, isHeld, isOver } = flight
   if (isOver) return 0

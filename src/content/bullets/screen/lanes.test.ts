@@ -13,10 +13,10 @@ test.each([
   { height: 119, area: 0.5, offered: 2, drawn: 2 },
   { height: 200, hasSecurity: true, offered: 6, drawn: 6 },
 ])('a layer of $height px has $drawn lanes', ({ height, offered, drawn, ...more }) => {
-  const given = { ...options, ...more }
+  const settings = { ...options, ...more }
   const lanes = [0, 1, 2, 3, 4, 5, 6, 7, 8, 9]
-  expect(countLanes(height, PITCH, given)).toBe(offered)
-  expect(lanes.filter((lane) => laneFits(lane, height, PITCH, given))).toHaveLength(drawn)
+  expect(countLanes(height, PITCH, settings)).toBe(offered)
+  expect(lanes.filter((lane) => laneFits(lane, height, PITCH, settings))).toHaveLength(drawn)
 })
 
 const flight = (width: number, factor = 1) => ({
@@ -28,31 +28,31 @@ const flight = (width: number, factor = 1) => ({
 
 test.each([
   { what: 'the first bullet of a lane', width: 200, gap: 0 },
-  { what: 'a much faster one', ahead: flight(100), width: 200, gap: 51 },
-  { what: 'a little faster one', ahead: flight(100), width: 110, gap: 30 },
-  { what: 'a slower one', ahead: flight(200), width: 100, gap: 30 },
-  { what: 'one of another speed setting', ahead: flight(100, 2), width: 200, gap: 30 },
-])('$what keeps $gap px', ({ ahead, width, gap }) => {
+  { what: 'a much faster bullet', ahead: flight(100), width: 200, gap: 51 },
+  { what: 'a slightly faster bullet', ahead: flight(100), width: 110, gap: 30 },
+  { what: 'a slower bullet', ahead: flight(200), width: 100, gap: 30 },
+  { what: 'a bullet with another speed setting', ahead: flight(100, 2), width: 200, gap: 30 },
+])('$what keeps a gap of $gap px', ({ ahead, width, gap }) => {
   expect(gapBehind(ahead, flight(width), options.margin)).toBe(gap)
 })
 
 test.each([
-  { what: 'the first bullet', tails: [], lanes: [0] },
-  { what: 'nobody has come in: a new lane', tails: [null, null], lanes: [2] },
-  { what: 'the fullest lane first', tails: [120, null, 300, 120], lanes: [2, 0, 3] },
-  { what: 'an empty lane ends the search', tails: [200, 0, 300], lanes: [0, 1] },
-  { what: 'all busy', tails: [null, null, null, null], lanes: [] },
-  { what: 'lanes that a smaller picture lost', tails: [null, null, null, null, 50], lanes: [] },
+  { what: 'the first one for the first bullet', tails: [], lanes: [0] },
+  { what: 'a new one while the last bullet still enters', tails: [null, null], lanes: [2] },
+  { what: 'the fullest ones first', tails: [120, null, 300, 120], lanes: [2, 0, 3] },
+  { what: 'none after an empty one', tails: [200, 0, 300], lanes: [0, 1] },
+  { what: 'none if all are busy', tails: [null, null, null, null], lanes: [] },
+  { what: 'none outside of a smaller video', tails: [null, null, null, null, 50], lanes: [] },
 ])('lanes to try: $what', ({ tails, lanes }) => {
   expect(lanesToTry(tails, 4)).toEqual(lanes)
 })
 
 test.each([
   { what: 'below the bullet', left: 100, top: 10, place: { side: 'bottom', left: 120, top: 37 } },
-  { what: 'above at the bottom', left: 100, top: 90, place: { side: 'top', left: 120, top: 56 } },
+  { what: 'above a low bullet', left: 100, top: 90, place: { side: 'top', left: 120, top: 56 } },
   { what: 'at the left edge', left: -90, top: 10, place: { side: 'bottom', left: 0, top: 37 } },
   { what: 'at the right edge', left: 360, top: 10, place: { side: 'bottom', left: 315, top: 37 } },
-])('the report popup stands $what', ({ left, top, place }) => {
+])('the report popup is shown $what', ({ left, top, place }) => {
   const bullet = { left, top, width: 100, height: 17 }
   expect(placePopup(bullet, { width: 375, height: 111 }, { width: 60, height: 24 })).toEqual(place)
 })

@@ -1,11 +1,11 @@
 /**
- * How bullets share the picture without ever touching. Lengths in pixels, speeds in pixels per
- * second; a margin is [between two lanes, between two bullets of one lane].
+ * Distances between two lanes, and between two bullets in a lane. All lengths in this file are in
+ * pixels, all speeds in pixels per second.
  */
 export type Margin = readonly [lane: number, bullet: number]
 
 interface LayerOptions {
-  /** The part of the layer's height that bullets may use. */
+  /** Part of the layer's height that bullets may use, from 0 to 1. */
   area: number
   hasSecurity: boolean
   hasFirstMargintop: boolean
@@ -17,7 +17,7 @@ function usableHeight(height: number, options: LayerOptions): number {
   return height - (options.hasSecurity ? height * 0.15 : options.margin[0])
 }
 
-/** How many bullets of one second are offered a place; `pitch` is a bullet and the gap below it. */
+/** `pitch`: a bullet's height plus the gap below it. The last lane may not fit: see `laneFits`. */
 export const countLanes = (height: number, pitch: number, options: LayerOptions): number =>
   Math.max(0, Math.floor((usableHeight(height, options) + options.margin[0]) / pitch))
 
@@ -34,31 +34,31 @@ export function laneFits(
   return bottom <= usableHeight(height, options)
 }
 
-/** Longer texts fly faster. */
+/** Longer texts move faster. */
 export const bulletSpeed = (width: number, base: number, factor: number): number =>
   base * factor + 20 * Math.log(width)
 
 interface Flight {
   speed: number
-  /** The layer's width when it started. */
+  /** Width of the layer when the bullet started. */
   screenWidth: number
   width: number
-  /** Bullets of different factors don't wait for each other. */
+  /** Speed setting. Bullets with different settings only keep the minimum gap. */
   factor: number
 }
 
-/** The room between a bullet and the one ahead, so that a faster one never reaches it in sight. */
+/** Returns a gap that is large enough for a faster bullet not to reach the one ahead. */
 export function gapBehind(ahead: Flight | undefined, next: Flight, margin: Margin): number {
   if (!ahead) return 0
-  const [, least] = margin
-  if (next.width <= ahead.width || next.factor !== ahead.factor) return least
+  const [, minimum] = margin
+  if (next.width <= ahead.width || next.factor !== ahead.factor) return minimum
   const crossing = ahead.screenWidth / ahead.speed
-  return Math.max(least, Math.ceil(crossing * next.speed - next.screenWidth))
+  return Math.max(minimum, Math.ceil(crossing * next.speed - next.screenWidth))
 }
 
 /**
- * The lanes to try, best first. `tails` has one entry for each lane in use: where its last bullet
- * ends, 0 or less when that has left, null while it still comes in.
+ * Returns the lanes to try, best first. `tails` contains the end of the last bullet in each used
+ * lane: 0 or less after it has left, null while it is still entering.
  */
 export function lanesToTry(tails: (number | null)[], laneCount: number): number[] {
   const free: { lane: number; tail: number }[] = []

@@ -21,14 +21,14 @@ export const defaultStyle: TextStyle = {
   color: '#FFFFFF',
 }
 
-/** The line under a bullet that the viewer has just sent. */
+/** The line below a bullet that the user has just sent. */
 export const activeStyle: TextStyle = {
   borderBottomColor: '#fff',
   borderBottomWidth: '2px',
   borderBottomStyle: 'solid',
 }
 
-/** Fonts and shadows may be given by their short names. */
+/** Replaces short names of fonts and shadows by their CSS values. */
 export function withNames(style: TextStyle): TextStyle {
   const { fontFamily, textShadow } = style
   const known: TextStyle = { ...style }

@@ -2,7 +2,6 @@ import { defineCustomElement } from 'vue'
 import EditorImage from './EditorImage.ce.vue'
 import EditorVideo from './EditorVideo.ce.vue'
 
-/** Lets the placeholders in a text draw their picture or video, with styles of their own. */
 export function defineEditorElements(): void {
   const elements = { 'qz-editor-img': EditorImage, 'qz-editor-video': EditorVideo }
   for (const [name, component] of Object.entries(elements)) {

@@ -2,20 +2,20 @@ import { onUnmounted, useHost } from 'vue'
 import { type Editor, editorAround } from '../editor'
 import { reviveMedia } from '../media'
 
-/** The text and the record that a placeholder stands for; `leave` runs when it is deleted. */
-export function useMediaElement(leave: (editor: Editor, id: string) => void) {
+/** For a picture or video in a text. Calls `remove` when the user deletes the element. */
+export function useMediaElement(remove: (editor: Editor, id: string) => void) {
   const element = useHost()
   const editor = element ? editorAround(element) : undefined
   const id = element?.id ?? ''
   if (editor) reviveMedia(editor, id)
 
   onUnmounted(() => {
-    // When the whole area goes, the text keeps what belongs to it.
+    // When the whole area is removed, the editor keeps its pictures and videos.
     const area = editor?.editorElement
-    if (area && !area.querySelector(`[id="${id}"]`)) leave(editor, id)
+    if (area && !area.querySelector(`[id="${id}"]`)) remove(editor, id)
   })
 
-  /** Looking at a picture must not bring up the keyboard. */
+  /** A tap on a picture must not open the keyboard. */
   const giveUpFocus = () => editor?.editorElement?.blur()
   return { editor, id, giveUpFocus }
 }

@@ -8,10 +8,10 @@ import type {
 } from '../../../core/records'
 import { getRequest, postRequest } from '../../../core/requests'
 
-/** The level above the wanted places; at the top there is none. */
+/** Requests the places below `parentId`, which is on `level`. Both are empty for the top level. */
 export interface LocationQuery {
   parentId: Id | ''
-  /** 1 for mail, 2 inside the company. */
+  /** 1: addresses for mail, 2: pickup points inside the company. */
   type: 1 | 2
   level?: number
 }
@@ -22,7 +22,7 @@ export interface GiftSubmitRequest {
   cards: GiftSubmitCard[]
 }
 
-/** This service counts its answers with numbers, which come through the requests as they are. */
+/** Unlike other services, this one returns numbers as `status`. They are passed on unchanged. */
 const reply = <T>(answer: Promise<unknown>) => answer as Promise<ActivityReply<T>>
 
 const get = <T>(path: string, params: object) =>

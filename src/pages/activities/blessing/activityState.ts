@@ -10,12 +10,12 @@ import { buildCards } from './cards'
 import { createGiftPreview } from './giftPreview'
 import type { ActivityData, Application, Gift, ShownCard } from './types'
 
-/** What the address says of it; "0" and "false" are written by older links. */
+/** Reads the URL parameter `view`. Older links contain "0" or "false" if it is no preview. */
 export const isPreviewView = (view: unknown): boolean =>
   Boolean(view) && view !== 'false' && view !== '0'
 
-/** Refusals in the service's own words; anything else may work at the next try. */
-const refusals = [1000000, 1000001, 1000002, 429]
+/** Status codes for which a retry is useless: the page shows the service's message instead. */
+const finalFailures = [1000000, 1000001, 1000002, 429]
 
 function createActivity(id: Id, isPreview: boolean) {
   const newYearBlessing = reactive({
@@ -44,13 +44,13 @@ function createActivity(id: Id, isPreview: boolean) {
     if (!isLatest()) return
     const { status, data } = answer
     if (status !== 0 || !data) {
-      // A refused reload leaves what stands there.
+      // If a reload fails, keep what is shown.
       if (!newYearBlessing.cards.length) showFailure(answer)
       return
     }
     const { images = [], giftFeedbacks, cards: _, ...rest } = data
     const { cards, giftsList, applications } = buildCards(data)
-    // What the user has typed meanwhile survives.
+    // Keep what the user has typed while the activity was loading.
     const suggestion = newYearBlessing.activityData.suggestion || rest.suggestion || ''
     Object.assign(newYearBlessing, {
       isLogin: true,
@@ -69,16 +69,16 @@ function createActivity(id: Id, isPreview: boolean) {
     const code = Number(status)
     newYearBlessing.isLogin = code !== 1100000
     newYearBlessing.hasPermission = !newYearBlessing.isLogin
-    newYearBlessing.canRetry = newYearBlessing.isLogin && !refusals.includes(code)
+    newYearBlessing.canRetry = newYearBlessing.isLogin && !finalFailures.includes(code)
     if (code === 1000002) newYearBlessing.errText = ''
     else if (!newYearBlessing.canRetry) newYearBlessing.errText = message
     else {
-      const isLost = isOffline({ status: String(status) })
-      newYearBlessing.errText = text(isLost ? 'common.networkErrorTip' : 'activity.abnormalTip')
+      const offline = isOffline({ status: String(status) })
+      newYearBlessing.errText = text(offline ? 'common.networkErrorTip' : 'activity.abnormalTip')
     }
   }
 
-  /** The activity may know the user under an older name than the staff register does. */
+  /** Replaces the user's name, which may be outdated, by the one from the staff register. */
   async function refreshApplicant(): Promise<void> {
     const { activityData } = newYearBlessing
     if (!activityData.employeeNumber) return
@@ -89,7 +89,7 @@ function createActivity(id: Id, isPreview: boolean) {
     activityData.userName = person.nameCn || person.nameEn || ''
   }
 
-  /** The reader may have signed in elsewhere, or the line is back. */
+  /** Called when the user returns to the page, perhaps after signing in, or the network is back. */
   function loadMissing(): void {
     if (!newYearBlessing.isLogin || !newYearBlessing.hasPermission) void loadActivity()
   }
@@ -108,12 +108,11 @@ function createActivity(id: Id, isPreview: boolean) {
 
 const activityKey: InjectionKey<ReturnType<typeof createActivity>> = Symbol('activity')
 
-/** The activity of one page: a post lives on under its form, so each has its own. */
+/** Each page has its own activity state, because a post stays mounted below its form. */
 export function provideActivity(id: Id, isPreview: boolean) {
   const activity = createActivity(id, isPreview)
   provide(activityKey, activity)
   return activity
 }
 
-/** The activity of the page that this component stands in. */
 export const useActivity = () => inject(activityKey)!

@@ -11,7 +11,7 @@ import type { Gift, GiftRow, ShownCard } from './types'
 
 const image = { id: '7', url: 'https://a.example/"x".png', width: 750, height: 420 }
 
-test('cards and gifts take their pictures, applications their gift', () => {
+test('cards and gifts get their images, applications get their gift', () => {
   const activity = {
     images: [image],
     cards: [
@@ -40,7 +40,7 @@ test('cards and gifts take their pictures, applications their gift', () => {
   expect(applications.map(({ selectGifts }) => selectGifts?.id)).toEqual(['1', undefined])
 })
 
-test('pictures in a card fit the page, and their addresses stay addresses', () => {
+test('images in a card fit the page width, and their URLs are escaped', () => {
   const marker = (width: number) => `[img::::7:::| style="width:${width}px"::]`
   const html = renderCardContent(`${marker(2000)}和${marker(100)}`, [image] as BlessingImage[], 390)
   expect(html).toBe(
@@ -62,7 +62,7 @@ test.each([
   ['1️⃣ abc 2', ' abc 2'],
   ['爱你❤️👨‍👩‍👧🇨🇳', '爱你'],
   ['软件园Ⅱ期③号楼→B座 ≥2层 ★', '软件园Ⅱ期③号楼→B座 ≥2层 ★'],
-])('%s without emoji: "%s"', (typed, kept) => {
+])('%s without emojis is "%s"', (typed, kept) => {
   expect(stripEmoji(typed)).toBe(kept)
 })
 
@@ -74,13 +74,13 @@ test.each([
   expect(isValidMobile(value)).toBe(isValid)
 })
 
-test('the people to ask are named, with what is known of them', () => {
+test('contacts for a pickup are listed with their name, if known, and account', () => {
   const contacts = [{ name: '小李', k7account: 'l001' }, { k7account: 'w002' }]
   expect(formatMailContacts(true, contacts)).toBe('，信函科接口人为小李 l001、w002')
   expect(formatMailContacts(false, contacts)).toBe('')
 })
 
-test('what was searched for is marked, whatever its case, and taken literally', () => {
+test('search hits are highlighted in upper and lower case, and "(" is no special character', () => {
   const hits = (word: string) =>
     splitByWord('Olive (Tree) ol', word)
       .filter(({ isHit }) => isHit)
@@ -100,7 +100,7 @@ const openRows = (card: Partial<ShownCard> = {}) => {
   return rows
 }
 
-test('each type of address keeps what was typed under it', () => {
+test('switching back to an address type restores what was typed there', () => {
   const { giftRows, switchAddressType } = openRows()
   const [row] = giftRows.value
   expect([row.sendName, giftRows.value.length]).toEqual(['林晓舟', 2])
@@ -111,7 +111,7 @@ test('each type of address keeps what was typed under it', () => {
   expect([row.recipientName, row.sendMobile]).toEqual(['妈妈', '13800000000'])
 })
 
-test('where gifts are only picked up, a row starts that way', () => {
+test('if gifts can only be picked up, new rows have that address type', () => {
   expect(openRows({ addressType: '0' }).giftRows.value[0].addressType).toBe(0)
 })
 
@@ -125,18 +125,18 @@ const filled = (changes: Partial<GiftRow> = {}): GiftRow => {
 }
 
 test.each([
-  ['nothing', [filled()], undefined],
-  ['a free place', [filled(), filled({ id: '', selectGifts: undefined })], undefined],
+  ['all filled in', [filled()], undefined],
+  ['an unused row', [filled(), filled({ id: '', selectGifts: undefined })], undefined],
   ['no gift', [filled(), filled({ selectGifts: undefined })], { row: 1, field: 'gift' }],
   ['no city', [filled({ l2LocationId: '' })], { row: 0, field: 'l2LocationName' }],
   ['a wrong number', [filled({ sendMobile: '123' })], { row: 0, field: 'sendMobile' }],
   ['200 letters', [filled({ blessContent: '福'.repeat(200) })], undefined],
   ['201 letters', [filled({ blessContent: '福'.repeat(201) })], { row: 0, field: 'blessContent' }],
-])('with %s the form stops at %o', (_, rows, problem) => {
+])('with %s the first problem is %o', (_, rows, problem) => {
   expect(findFormProblem(rows)).toEqual(problem)
 })
 
-test('an application holds the gifts applied for, and of each what its address needs', () => {
+test('the request contains only added gifts, with the fields of their address type', () => {
   const rows = [filled({ id: '' }), filled({ addressType: 0, recipientUuid: 'u2' })]
   const { cards } = buildGiftRequest('8801', rows, '')
   expect(cards).toHaveLength(1)
@@ -147,6 +147,6 @@ test('an application holds the gifts applied for, and of each what its address n
 test.each([
   ['2025-01-04T15:59:59Z', '2025年01月04日'],
   ['2025-01-04T16:00:00Z', '2025年01月05日'],
-])('%s is %s in Beijing, wherever the phone is', (time, date) => {
+])('%s is shown as %s, the date in Beijing, in every time zone', (time, date) => {
   expect(formatActivityDate(Date.parse(time))).toBe(date)
 })

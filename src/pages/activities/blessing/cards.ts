@@ -6,7 +6,7 @@ const camelCase = (key: string) => key.replace(/_(.)/g, (_, letter: string) => l
 const fieldsToObject = (fields: CardField[] = []): Record<string, unknown> =>
   Object.fromEntries(fields.map(({ key, value }) => [camelCase(key), value]))
 
-/** The activity's cards and the user's applications, each with its pictures and gifts. */
+/** Adds images and gifts to the cards and the user's applications, which contain only their ids. */
 export function buildCards({
   activity,
   cards = [],
@@ -17,7 +17,7 @@ export function buildCards({
     const { id: _, ...picture } = images.find((image) => image.id === id) ?? { id }
     return picture
   }
-  const shown = cards.map((card): ShownCard => {
+  const shownCards = cards.map((card): ShownCard => {
     const fields = fieldsToObject(card.fields)
     const gifts = (card.gifts ?? []).map((gift): Gift => ({ ...gift, ...pictureOf(gift.imageId) }))
     return {
@@ -28,14 +28,14 @@ export function buildCards({
       gifts,
     }
   })
-  const giftsList = shown.filter(({ type }) => type === 1).pop()?.gifts ?? []
+  const giftsList = shownCards.filter(({ type }) => type === 1).pop()?.gifts ?? []
   const applications = (giftFeedbacks ?? []).map(
     (feedback): Application => ({
       ...feedback,
       selectGifts: giftsList.find(({ id }) => id === feedback.giftId),
     }),
   )
-  return { cards: shown, giftsList, applications }
+  return { cards: shownCards, giftsList, applications }
 }
 
 const imageMarker = /\[img::::(\d+):::\|\s*style="([^\\[\]><]*)"\s*::\]/g
@@ -43,23 +43,23 @@ const imageMarker = /\[img::::(\d+):::\|\s*style="([^\\[\]><]*)"\s*::\]/g
 const escapeAttribute = (value: string) =>
   value.replace(/&/g, '&amp;').replace(/"/g, '&quot;').replace(/</g, '&lt;')
 
-/** Pictures in place of their markers, none wider than the page. */
+/** Replaces image markers by `<img>` elements that are at most as wide as the page. */
 export function renderCardContent(content: string, images: BlessingImage[], pageWidth: number) {
   const count = (content.match(imageMarker) ?? []).length
-  let place = 0
-  return content.replace(imageMarker, (_, id: string, given: string) => {
-    place++
-    const style = given.replace(/width:(\d+)px/i, (width, pixels) =>
+  let index = 0
+  return content.replace(imageMarker, (_, id: string, markerStyle: string) => {
+    index++
+    const style = markerStyle.replace(/width:(\d+)px/i, (width, pixels) =>
       Number(pixels) > pageWidth ? `width:${pageWidth}px` : width,
     )
     const { url, width, height } = images.find((image) => String(image.id) === id) ?? {}
     const size = width && height ? ` width="${Number(width)}" height="${Number(height)}"` : ''
     const source = url ? ` src="${escapeAttribute(url)}"${size}` : ''
-    return `<img${source} style="${escapeAttribute(style)}" lastImg="${place === count}">`
+    return `<img${source} style="${escapeAttribute(style)}" lastImg="${index === count}">`
   })
 }
 
-/** Inner height in per cent of the width: a card without text is as high as its picture. */
+/** Height of a card's image in percent of its width, or 0 if the text determines the height. */
 export function pictureHeight({ url, width, height, displayName }: ShownCard): string {
   const isSized = url && width && height && !Number(displayName)
   return isSized ? `${((height / width) * 100).toFixed(2)}%` : '0'

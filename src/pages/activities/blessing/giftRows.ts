@@ -6,7 +6,7 @@ import type { ActivityData, Application, GiftRow, ShownCard } from './types'
 type AddressField = keyof GiftAddress
 
 const places: AddressField[] = ['l1LocationId', 'l1LocationName', 'l2LocationId', 'l2LocationName']
-/** What an application needs, by type of address, in the order of the form. */
+/** Required fields of each address type, in the order of the form. */
 const addressFields: { [type in GiftAddressType]: AddressField[] } = {
   0: [...places, 'recipientName', 'recipientUuid', 'recipientMobile'],
   1: [
@@ -62,7 +62,7 @@ export function rowOf(application: Application): GiftRow {
   }
 }
 
-/** While the form changes by itself what stands there: nobody has filled that in. */
+/** True while the program changes fields by itself, which does not count as input of the user. */
 export let isCorrecting = false
 export function correct(change: () => void): void {
   isCorrecting = true
@@ -70,11 +70,11 @@ export function correct(change: () => void): void {
   isCorrecting = false
 }
 
-/** The rows of one form: a row per gift, and free places up to what one may apply for. */
+/** Rows of the form, as many as the user can apply for gifts. Unused rows have no `id`. */
 export function useGiftRows(card: () => ShownCard, applicant: () => ActivityData) {
   const giftRows = ref<GiftRow[]>([])
 
-  /** Who sends, and who fetches, unless the user says otherwise. */
+  /** Prefilled fields: the sender of mailed gifts, or the recipient of gifts that are picked up. */
   function defaults(type: GiftAddressType): Partial<GiftAddress> {
     const { userName = '', employeeNumber = '', uuid = '', mobile = '' } = applicant()
     const { sendName = '', sendMobile = '' } = card()
@@ -89,13 +89,13 @@ export function useGiftRows(card: () => ShownCard, applicant: () => ActivityData
       : { sendName: userName, sendMobile: mobile }
   }
 
-  // The staff register names the applicant a little later; what was typed meanwhile stays.
+  // The applicant's current name arrives late: replace the old default unless the user changed it.
   watch(
     () => [defaults(0), defaults(1)],
     (now, before) =>
       correct(() => {
         for (const row of giftRows.value) {
-          // Those of the service have an id of its own.
+          // Only new rows have a number as id. Applications from the service keep their fields.
           if (typeof row.id !== 'number') continue
           const old = before[row.addressType]
           for (const field of fieldsOf(row))
@@ -128,16 +128,16 @@ export function useGiftRows(card: () => ShownCard, applicant: () => ActivityData
     giftRows.value[index].id = ''
   }
 
-  /** What stood under the other type comes back when the user returns to it. */
+  /** Saves the current fields, which are restored when the user switches back. */
   function switchAddressType(row: GiftRow, type: GiftAddressType): void {
     if (row.addressType === type) return
-    const kept: Partial<GiftAddress> = {}
-    for (const field of fieldsOf(row)) kept[field] = row[field]
-    row.backups[row.addressType] = kept
-    const back = row.backups[type] ?? {}
-    const fresh = defaults(type)
+    const backup: Partial<GiftAddress> = {}
+    for (const field of fieldsOf(row)) backup[field] = row[field]
+    row.backups[row.addressType] = backup
+    const restored = row.backups[type] ?? {}
+    const prefilled = defaults(type)
     row.addressType = type
-    for (const field of fieldsOf(row)) row[field] = back[field] || fresh[field] || ''
+    for (const field of fieldsOf(row)) row[field] = restored[field] || prefilled[field] || ''
   }
 
   function copyPreviousAddress(index: number): void {

@@ -1,6 +1,6 @@
 export const isValidMobile = (value: string): boolean => /^1[3456789]\d{9}$/.test(value)
 
-/** The service takes marked-up text: all but emphasis is escaped. */
+/** The service expects HTML: escapes everything except `<em>`. */
 export const escapeSentText = (value: unknown): string =>
   String(value || '')
     .trim()
@@ -9,9 +9,9 @@ export const escapeSentText = (value: unknown): string =>
     .replace(/</g, '&lt;')
     .replace(/&lt;(\/?)em&gt;/g, '<$1em>')
 
-/** Numerals, arrows and the like are emoji only where the selector after them asks for a picture. */
+/** Digits, arrows and the like are emojis only if followed by a variation selector or keycap. */
 const emoji =
   /(?:[\u{1f000}-\u{1fbff}©®™]|\p{Emoji_Presentation}|\p{Emoji}(?=[\ufe0f\u20e3]))[\u200d\ufe0f\u20e3]*/gu
 
-/** Parcel labels and text messages cannot carry them. */
+/** Parcel labels and text messages can't contain emojis. */
 export const stripEmoji = (value: string): string => value.replace(emoji, '')

@@ -1,13 +1,13 @@
 import { loadSprite } from '../../../core/page/loadSprite'
 import { toMillis } from '../../../core/text/dates'
 
-/** The campaign's icons come with its pages. */
+/** Loads the campaign's icons, which other pages don't need. */
 export const initSvg = (): Promise<void> => loadSprite('activity')
 
-/** China has had no summer time since 1991. */
+/** Milliseconds. China has no daylight saving time. */
 const BEIJING_OFFSET = 8 * 60 * 60 * 1000
 
-/** The date in Beijing, written this way in both languages. */
+/** Formats the date in Beijing, in the same way for both languages. */
 export function formatActivityDate(time: unknown): string {
   const millis = toMillis(time)
   if (Number.isNaN(millis)) return ''

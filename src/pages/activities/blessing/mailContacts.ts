@@ -1,7 +1,7 @@
 import type { GiftFeedback } from '../../../core/records'
 import { text } from '../../../locales'
 
-/** Whom to ask for a gift that is fetched inside the company. */
+/** Lists the contacts for gifts that are picked up inside the company. */
 export function formatMailContacts(show: unknown, contacts: GiftFeedback['mailContacts']): string {
   if (!show || !contacts?.length) return ''
   const people = contacts.map(({ name, k7account }) => [name, k7account].filter(Boolean).join(' '))

@@ -10,7 +10,6 @@ export const SUGGESTION_LENGTH = 500
 
 export const isActive = ({ id }: GiftRow) => Boolean(id)
 
-/** The first thing that keeps the form from being sent: its row and field. */
 export function findFormProblem(
   rows: GiftRow[],
   suggestion = '',
@@ -22,7 +21,7 @@ export function findFormProblem(
 
   for (const { row, place } of active) {
     const [missing] = missingFields(row)
-    // Places are chosen by name; an id has no field of its own.
+    // Ids have no input field: return the field of the name that belongs to the id.
     if (missing) return { row: place, field: missing.replace(/Id$|Uuid$/, 'Name') }
   }
   for (const { row, place } of active)
@@ -54,7 +53,7 @@ export function buildGiftRequest(
   return { id: activityId, suggestion: escapeSentText(suggestion), cards }
 }
 
-/** Whether the activity, as the service has it now, holds just what was sent. */
+/** Whether the activity on the service contains exactly what was sent. */
 export function hasArrived(sent: GiftSubmitRequest, found: BlessingActivity): boolean {
   const rows = buildCards(found).applications.map(rowOf)
   const held = buildGiftRequest(sent.id, rows, found.suggestion)

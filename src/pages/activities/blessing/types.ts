@@ -9,31 +9,30 @@ import type {
   Numeric,
 } from '../../../core/records'
 
-/** A gift with its picture. */
 export type Gift = BlessingGift & Partial<Omit<BlessingImage, 'id'>>
 
-/** A card as it is shown: its fields by name, its background picture merged into it. */
+/** A card that has the values of its `fields` and its background image as properties. */
 export interface ShownCard extends Partial<Omit<BlessingImage, 'id'>> {
   type: 0 | 1
-  /** The activity's name. */
+  /** Name of the activity. */
   campaign?: string
   gifts: Gift[]
   appBackgroundId?: Id
-  /** HTML with markers for pictures. */
+  /** HTML with image markers. */
   content?: string
   backgroundColor?: string
   color?: string
-  /** Other than 0: a card of text, as high as that. */
+  /** Other than 0: the text determines the height of the card, not the background image. */
   displayName?: Numeric
-  /** "0", "1" or "0,1". */
+  /** "0": picked up inside the company, "1": mailed, "0,1": the user chooses. */
   addressType?: Numeric
   maxGiftAppliedNumber?: Numeric
-  /** "1": gifts are sent by `sendName`, whoever applies. */
+  /** "1": `sendName` is the sender of all gifts. Users can't change it. */
   fixedSendInfo?: Numeric
   sendName?: string
   sendMobile?: string
   predictTime?: Numeric
-  /** JSON: ready-made blessings. */
+  /** JSON array of prepared blessings. */
   preBlessContent?: string
   formCard?: { backgroundColor?: string }
 }
@@ -42,12 +41,12 @@ export type Application = GiftFeedback & { selectGifts?: Gift }
 
 export type ActivityData = Partial<Omit<BlessingActivity, 'cards' | 'images' | 'giftFeedbacks'>>
 
-/** One gift being applied for; without an `id` it is a free place. */
+/** Row of the form for one gift. Unused rows have no `id`. */
 export interface GiftRow extends Required<GiftAddress> {
   id: Id | number
   selectGifts?: Gift
   addressType: GiftAddressType
   blessContent: string
-  /** What the row held under the other type of address. */
+  /** Fields of the other address type, restored when the user switches back. */
   backups: { [type in GiftAddressType]?: Partial<GiftAddress> }
 }

@@ -15,7 +15,7 @@ test.each([
   [{ enroleLimitNumber: 0, enrolledNumber: 3 }, '不限', 99999996, false],
   [{}, '不限', 99999999, false],
 ])('%j: quota %s, at most %s more, full: %s', (activity, quota, joinNumberMax, isFull) => {
-  // cast: the service sends limits as text, too
+  // Cast: the service also sends limits as text.
   const limits = enrollmentLimits(activity as unknown as EnrollmentActivity)
   expect(limits).toMatchObject({ quota, joinNumberMax, isFull })
 })
@@ -26,7 +26,7 @@ test.each([
   [Date.now() - 1000, true],
   [String(Date.now() - 1000), true],
   [Date.now() + 60000, false],
-])('with the deadline "%s" enrolling has ended: %s', (enroleLimitTime, isEnded) => {
+])('enrolment with the deadline "%s" has ended: %s', (enroleLimitTime, isEnded) => {
   const activity = { enroleLimitTime } as EnrollmentActivity
   expect(enrollmentLimits(activity).isEnded).toBe(isEnded)
 })
@@ -59,7 +59,7 @@ test.each([
   [[property('JOIN_NUMBER', '0')], '请输入JOIN_NUMBER'],
   ...['0', '-3', '2.5', 'abc', '1e21'].map((value) => [[property('NUMBER', value)], '非正整数']),
   ...['12', '007', '+5', '1e3', ' 0x10 '].map((value) => [[property('NUMBER', value)], '']),
-] as [EnrollmentProperty[], string][])('%j: "%s"', (properties, problem) => {
+] as [EnrollmentProperty[], string][])('answers %j give "%s"', (properties, problem) => {
   const found = enrollmentProblem(normalizeEnrollmentProperties(properties))
   if (problem) expect(found).toContain(problem)
   else expect(found).toBe('')
@@ -70,6 +70,6 @@ test.each([
   ['', 2, '1', true],
   ['x', 2, '1', false],
   [2, 2, 2, false],
-])('%s people where %s may come become %s', (value, max, kept, isWrong) => {
+])('the entered number %s with the limit %s becomes %s', (value, max, kept, isWrong) => {
   expect(clampJoinNumber(value, max)).toEqual({ value: kept, isWrong })
 })

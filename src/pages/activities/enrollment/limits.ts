@@ -2,7 +2,7 @@ import type { EnrollmentActivity } from '../../../core/records'
 import { toMillis } from '../../../core/text/dates'
 import { text } from '../../../locales'
 
-/** What the enrolment page hands back once something has changed. */
+/** Result of the enrolment page after the user has enrolled or cancelled. */
 export interface EnrollmentResult {
   flag: true
   isEnrolled: boolean
@@ -19,7 +19,7 @@ export function enrollmentLimits(activity: EnrollmentActivity | null | undefined
     isEnded: Date.now() > toMillis(enroleLimitTime),
     isFull: limit > 0 && limit <= enrolled,
     quota: limit ? `${limit}${isNumber ? text('detail.person') : ''}` : '不限',
-    /** How many people one enrolment may bring. */
+    /** Highest number of people that the user can enrol. */
     joinNumberMax: Math.min((isNumber && limit ? limit : NO_LIMIT) - enrolled, NO_LIMIT),
   }
 }

@@ -1,10 +1,10 @@
 import type { EnrollAnswer, EnrollmentProperty, Id } from '../../../core/records'
 import { text } from '../../../locales'
 
-/** A question of the form with the answer as it is edited: of options their ids, not their names. */
+/** A question with its current answer. Selected options are stored by id, not by name. */
 export interface EnrollmentQuestion extends Omit<EnrollmentProperty, 'propertiesValue'> {
   propertiesValue: string | number
-  /** The ticked options of a CHECKBOX; its `propertiesValue` stays as it came. */
+  /** Selected options of a CHECKBOX. Its `propertiesValue` is not updated. */
   propertiesArr?: Id[]
 }
 
@@ -23,7 +23,7 @@ export function normalizeEnrollmentProperties(
       const chosen = options.find(({ optionName }) => optionName === propertiesValue)
       return { ...question, propertiesValue: chosen?.id ?? '' }
     }
-    // As the stepper would: a form that changes itself would count as filled in.
+    // The stepper would set 1 by itself, and the form would count as edited by the user.
     const isCount = propertiesType === 'JOIN_NUMBER'
     return isCount ? { ...question, propertiesValue: question.propertiesValue || 1 } : question
   })
@@ -32,12 +32,12 @@ export function normalizeEnrollmentProperties(
 const isPositiveWhole = (value: string | number) => /^\+?[1-9]\d*$/.test(String(Number(value)))
 
 function isEmpty({ propertiesType, propertiesValue, propertiesArr }: EnrollmentQuestion): boolean {
-  // Where no place is left the count of people ends at the text "0".
+  // If the activity is full, the number of people is limited to the text "0".
   if (propertiesType === 'JOIN_NUMBER') return !Number(propertiesValue)
   return !propertiesValue && !propertiesArr?.length
 }
 
-/** Why the answers cannot be sent yet; only the first reason is told. */
+/** Returns the message for the first missing or invalid answer, or an empty text. */
 export function enrollmentProblem(questions: EnrollmentQuestion[]): string {
   const empty = questions.find(isEmpty)
   if (empty) {
@@ -57,7 +57,7 @@ export const enrollmentAnswers = (questions: EnrollmentQuestion[]): EnrollAnswer
     propertiesValue: propertiesType === 'CHECKBOX' ? propertiesArr.join() : propertiesValue,
   }))
 
-/** The count of people when its field is left: in range, and whether the reader must be told. */
+/** Limits the number of people to the range 1 to `max`. `isWrong`: the user must be informed. */
 export function clampJoinNumber(value: string | number, max: number) {
   const count = Number(value)
   if (count > max) return { value: String(max), isWrong: true }

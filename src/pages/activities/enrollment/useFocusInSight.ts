@@ -1,7 +1,7 @@
 import { onScopeDispose } from 'vue'
 import { isIOS } from '../../../core/page/userAgent'
 
-/** Apple's keyboard covers the lower half of a page without telling it. */
+/** Scrolls the focused field into view, which the keyboard of iPhones would cover. */
 export function useFocusInSight(): (event: FocusEvent) => void {
   let timer = 0
   onScopeDispose(() => window.clearTimeout(timer))

@@ -1,38 +1,38 @@
 import { type Ref, ref } from 'vue'
 
-const COLLAPSED = 132
-/** A shorter way may be a tap. */
+const COLLAPSED_HEIGHT = 132
+/** Pixels. A shorter movement may be a tap. */
 const THRESHOLD = 50
 
-/** A panel at the bottom that a finger makes lower or brings back to its whole height. */
+/** Lets users collapse a panel at the bottom by swiping down, and expand it by swiping up. */
 export function usePanelSwipe(panel: Ref<HTMLElement | null>, isActive: () => boolean) {
-  /** In pixels; until it is measured the content decides. */
+  /** Pixels. Undefined until the first swipe: the content determines the height. */
   const height = ref<number>()
   const isExpanded = ref(true)
-  let natural = 0
+  let fullHeight = 0
   let start: { y: number; height: number } | undefined
 
   function measure(): void {
-    natural = panel.value?.offsetHeight ?? 0
+    fullHeight = panel.value?.offsetHeight ?? 0
   }
 
   const touches = {
     touchstart({ touches: [{ clientY }] }: TouchEvent) {
-      // A long panel scrolls first.
-      const canStart = isActive() && natural > COLLAPSED && !panel.value?.scrollTop
-      start = canStart ? { y: clientY, height: height.value ?? natural } : undefined
+      // In a scrolled panel the swipe scrolls the content back first.
+      const canStart = isActive() && fullHeight > COLLAPSED_HEIGHT && !panel.value?.scrollTop
+      start = canStart ? { y: clientY, height: height.value ?? fullHeight } : undefined
     },
     touchmove({ touches: [{ clientY }] }: TouchEvent) {
-      const way = start ? clientY - start.y : 0
-      if (!start || Math.abs(way) < THRESHOLD) return
-      height.value = Math.min(natural, Math.max(COLLAPSED, start.height - way))
+      const distance = start ? clientY - start.y : 0
+      if (!start || Math.abs(distance) < THRESHOLD) return
+      height.value = Math.min(fullHeight, Math.max(COLLAPSED_HEIGHT, start.height - distance))
     },
     touchend({ changedTouches: [{ clientY }] }: TouchEvent) {
-      const way = start ? clientY - start.y : 0
+      const distance = start ? clientY - start.y : 0
       start = undefined
-      if (Math.abs(way) < THRESHOLD) return
-      isExpanded.value = way < 0
-      height.value = isExpanded.value ? natural : COLLAPSED
+      if (Math.abs(distance) < THRESHOLD) return
+      isExpanded.value = distance < 0
+      height.value = isExpanded.value ? fullHeight : COLLAPSED_HEIGHT
     },
   }
 

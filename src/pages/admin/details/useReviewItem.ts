@@ -4,8 +4,8 @@ import { getListLoadStatus } from '../../../core/requests/listResult'
 import type { PermissionKind } from '../../../core/state/permission'
 import type { Envelope } from '../queues/types'
 
-/** The one item that a page shows; without it there is nothing to decide, only to ask again. */
-export function useReviewItem<T>(ask: () => Envelope<T | undefined>) {
+/** Loads the item of a detail page. If that fails, `permission` selects the error page to show. */
+export function useReviewItem<T>(request: () => Envelope<T | undefined>) {
   const item = shallowRef<T>()
   const permission = ref<PermissionKind>('')
   const failureText = ref('')
@@ -13,7 +13,7 @@ export function useReviewItem<T>(ask: () => Envelope<T | undefined>) {
 
   async function load(): Promise<void> {
     permission.value = ''
-    const answer = await coverUntil(ask())
+    const answer = await coverUntil(request())
     item.value = answer.status === '0' ? answer.data : undefined
     if (!item.value) permission.value = getListLoadStatus(answer)
     failureText.value = answer.status === '0' ? '' : (answer.message ?? '')

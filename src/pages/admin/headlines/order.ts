@@ -1,4 +1,4 @@
-/** How far an entry must be covered before it counts as passed. */
+/** Pixels by which the dragged entry must cover another one to change places with it. */
 const OVERLAP = 40
 
 export type Direction = 'up' | 'down'
@@ -8,7 +8,7 @@ interface Box {
   bottom: number
 }
 
-/** Before which of the other rows a dragged entry belongs; their number for the end. */
+/** Returns the index among the other rows at which the dragged entry is inserted. */
 export function findPlace(others: Box[], dragged: Box, direction: Direction): number {
   const place = others.findIndex(({ top, bottom }) =>
     direction === 'down' ? top + OVERLAP >= dragged.bottom : bottom >= dragged.top + OVERLAP,
@@ -20,7 +20,7 @@ interface Pinnable {
   isTop: '0' | '1'
 }
 
-/** Pinned entries stand first: nothing is dragged over that boundary. */
+/** Adjusts the index so that all pinned entries stay above the others. */
 export function keepInGroup(others: Pinnable[], dragged: Pinnable, place: number): number {
   const pinned = others.filter(({ isTop }) => isTop === '1').length
   return dragged.isTop === '1' ? Math.min(place, pinned) : Math.max(place, pinned)

@@ -6,16 +6,16 @@ import { type Direction, findPlace, keepInGroup } from './order'
 
 const HOLD_TIME = 500
 const EVALUATION_PAUSE = 200
-/** Near the edges of the list it scrolls by itself. */
+/** Pixels. The list scrolls while an entry is dragged this close to its edge. */
 const EDGE = 10
 const SCROLL_PAUSE = 50
 const SCROLL_STEP = 100
-/** The tap that ends a drag must not open the entry. */
+/** The click that follows the end of a drag must not open the entry. */
 const RESET_TIME = 300
 
 /**
- * Press and hold an entry, then drag it to its new place. The listeners stand on the element around
- * the rows, since rows move meanwhile; each row carries its id as `data-id`.
+ * Lets users reorder entries by dragging them after a long press. Attach `listeners` to the element
+ * around the rows, because the rows themselves move. Each row needs its id as `data-id`.
  */
 export function useDragSort(
   items: Ref<HeadListCard[]>,
@@ -23,14 +23,14 @@ export function useDragSort(
   onMoved: () => void,
 ) {
   const dragged = shallowRef<HeadListCard>()
-  /** Of the entry under the finger, in the window. */
+  /** Distance of the dragged entry from the top of the window, in pixels. */
   const top = ref(0)
   const height = ref(0)
 
   let holdTimer = 0
   let resetTimer = 0
   let scrollTimer = 0
-  let grabbedAt = 0
+  let grabOffset = 0
   let lastY = 0
   let direction: Direction = 'down'
   let hasWarned = false
@@ -78,7 +78,7 @@ export function useDragSort(
     onMoved()
   }
 
-  function scrollOn(): void {
+  function scrollAtEdge(): void {
     const root = scroller()
     if (!root) return
     const before = root.scrollTop
@@ -98,7 +98,7 @@ export function useDragSort(
     if (!isAtEdge) {
       stopScrolling()
       moveToPlace()
-    } else if (!scrollTimer) scrollTimer = window.setInterval(scrollOn, SCROLL_PAUSE)
+    } else if (!scrollTimer) scrollTimer = window.setInterval(scrollAtEdge, SCROLL_PAUSE)
   }, EVALUATION_PAUSE)
 
   const listeners = {
@@ -111,7 +111,7 @@ export function useDragSort(
         const box = row.getBoundingClientRect()
         top.value = box.top
         height.value = box.height
-        grabbedAt = clientY - box.top
+        grabOffset = clientY - box.top
         lastY = clientY
         dragged.value = items.value.find(({ id }) => id === row.dataset.id)
         host.vibrate()
@@ -122,7 +122,7 @@ export function useDragSort(
       if (!dragged.value) return
       event.preventDefault()
       const { clientY } = event.touches[0]
-      top.value = clientY - grabbedAt
+      top.value = clientY - grabOffset
       if (clientY !== lastY) direction = clientY > lastY ? 'down' : 'up'
       lastY = clientY
       evaluate()

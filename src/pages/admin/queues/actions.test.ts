@@ -34,34 +34,34 @@ const select = (ids: Id[], viewStatus: ViewStatus = '0', agrees = true): Selecti
   },
   isLeft: () => false,
 })
-const answer = (status: string, data: Id | null = null) =>
+const reply = (status: string, data: Id | null = null) =>
   vi.fn(async () => ({ status, message: '别人改过了', data }))
 
 const approval = 'ask: 确认审核通过已选内容'
-const gone = 'ask: 所选内容已被其他管理员处理'
+const allHandled = 'ask: 所选内容已被其他管理员处理'
 const all = ['1', '2', '3']
-const someGone = 'ask: 其中有 1 条内容已处理，继续审批未处理的内容吗？'
+const someHandled = 'ask: 其中有 1 条内容已处理，继续审批未处理的内容吗？'
 
 test.each([
   {
-    name: 'all are there',
+    name: 'none was handled',
     open: ['1', '2', '3'],
     asked: approval,
     sent: ['1', '2', '3'],
     handled: all,
   },
-  { name: 'one is gone', open: ['3', '1'], asked: someGone, sent: ['1', '3'], handled: all },
+  { name: 'one was handled', open: ['3', '1'], asked: someHandled, sent: ['1', '3'], handled: all },
   {
-    name: 'one is gone, that is enough',
+    name: 'one was handled, the moderator stops there',
     open: ['1', '3'],
-    asked: someGone,
+    asked: someHandled,
     agrees: false,
     handled: ['2'],
   },
-  { name: 'nothing is left', open: [], asked: gone, handled: all },
-  { name: 'a second thought', open: ['1', '2', '3'], asked: approval, agrees: false },
-])('only what nobody has handled yet is approved: $name', async (one) => {
-  const send = answer('0', '77')
+  { name: 'all were handled', open: [], asked: allHandled, handled: all },
+  { name: 'the moderator cancels', open: ['1', '2', '3'], asked: approval, agrees: false },
+])('only items that nobody has handled yet are approved: $name', async (one) => {
+  const send = reply('0', '77')
   const check = vi.fn(async () => ({ status: '0', data: one.open }))
   const run = approving(send, '通过主题数', check)
   const handled = await run(select(['1', '2', '3'], '4', one.agrees))
@@ -71,8 +71,8 @@ test.each([
   expect(handled).toEqual(one.handled)
 })
 
-test('an answer for a tab that was left does nothing', async () => {
-  const send = answer('0')
+test('nothing is approved if the moderator leaves the tab during the status check', async () => {
+  const send = reply('0')
   const run = approving(send, '', async () => ({ status: '0', data: ['1'] }))
   expect(await run({ ...select(['1']), isLeft: () => true })).toBeUndefined()
   expect(shown).toEqual([])
@@ -92,26 +92,26 @@ test.each([
     handled: [],
   },
   { status: '500', approved: '操作失败', deleted: '别人改过了' },
-])('status $status in tab $tab', async ({ status, tab, approved, deleted, handled }) => {
-  expect(await approving(answer(status), '')(select(['1'], tab))).toEqual(handled)
+])('toast for status $status in tab $tab', async ({ status, tab, approved, deleted, handled }) => {
+  expect(await approving(reply(status), '')(select(['1'], tab))).toEqual(handled)
   expect(shown).toEqual([approval, approved])
   shown.length = 0
-  expect(await deleting(answer(status), 'admin.sureRejectImage', '')(select(['1'], tab))).toEqual(
+  expect(await deleting(reply(status), 'admin.sureRejectImage', '')(select(['1'], tab))).toEqual(
     handled,
   )
   expect(shown).toEqual([deleted])
 })
 
-test('an approval whose answer got lost is not taken for that of others', async () => {
+test('an approval without a response is not reported as handled by others', async () => {
   const open: (Id[] | null)[] = []
   const check = async () => ({ status: open[0] ? '0' : '', data: open.shift() ?? [] })
-  const run = approving(answer(''), '', check)
+  const run = approving(reply(''), '', check)
 
   open.push(['1'], [])
   expect(await run(select(['1']))).toEqual(['1'])
   expect(shown).toEqual([approval, '操作成功'])
 
-  // The line is still down when the service is asked what became of it.
+  // The status check after the approval fails as well, because the network is still down.
   shown.length = 0
   open.push(['2'], null)
   expect(await run(select(['2']))).toBeUndefined()

@@ -25,11 +25,11 @@ type Answer = ResponseEnvelope<TaskId>
 const toastDone = () =>
   host.showToastMessage({ type: 'success', message: text('admin.operationSuccessfully') })
 
-/** What was asked for no longer fits what the services hold. */
+/** The items have changed since the list was loaded, so it must be reloaded. */
 const isOutdated = (status: string, viewStatus?: ViewStatus) =>
   status === '55613' || (status === '55604' && viewStatus === '2')
 
-/** One item is done with the answer; several become a task, which is followed to its end. */
+/** A single item is finished with the response. Several items become a task: shows its progress. */
 async function finish({ data: taskId }: Answer, ids: Id[], taskTipsText: string): Promise<void> {
   if (ids.length < 2 || !taskId) return toastDone()
   await new Promise<void>((onClose) => taskStatusDialog.show({ taskId, taskTipsText, onClose }))
@@ -41,49 +41,48 @@ const pendingOf = async (selection: Selection, check?: Check, isQuiet?: boolean)
   return { ids: goesOn ? selection.ids : [] }
 }
 
-/** Result of the page that handles reports: true if it handled them, otherwise the message to show. */
+/** Result of the report page: true if it handled the reports, otherwise the message to show. */
 export type ReportResult = true | { failure: string }
 
-function tellReportResult(result?: ReportResult): void {
+function showReportResult(result?: ReportResult): void {
   if (result === true) toastDone()
   else if (result?.failure) host.showToastMessage({ type: 'error', message: result.failure })
 }
 
 const REPORT_PAGE = '/reporthandle'
 
-/** What a queue remembers of the page that it has opened for a decision, under the name `decision`. */
+/** The page that a queue has opened for a decision, and the items to decide about. */
 export interface Decision {
   url: string
   ids: Id[]
 }
 
 /**
- * Takes the result of the page at `url`. In a browser the queue is back as soon as that page is left,
- * and the response may still be pending.
+ * Handles the result of the page at `url`. If the moderator left that page while its request was
+ * pending, waits for the response.
  */
 export const finishing =
   (url: string, result: unknown): Run =>
   async (selection) => {
     const answer = await waitWith(selection, pendingResponse(result))
-    if (url === REPORT_PAGE) tellReportResult(result as ReportResult | undefined)
+    if (url === REPORT_PAGE) showReportResult(result as ReportResult | undefined)
     if (result === true || answer?.status === '0') return selection.ids
     return result ? [] : undefined
   }
 
-/** Opens a page that decides about the selection. */
 async function decideOnPage(
   selection: Selection,
   url: string,
-  given: Pick<NavigationOptions, 'query' | 'nextPage'>,
+  options: Pick<NavigationOptions, 'query' | 'nextPage'>,
 ): Promise<Id[] | undefined> {
   const about = { decision: { url, ids: selection.ids } satisfies Decision }
-  const result = await navigateTo({ packageName: 'admin', url, callback: true, about, ...given })
+  const result = await navigateTo({ packageName: 'admin', url, callback: true, about, ...options })
   return finishing(url, result)(selection)
 }
 
 type SendApproval = (request: ApproveRequest) => Envelope<TaskId>
 
-/** `tips` names what the progress of a task counts. */
+/** `tips` is the label of the number in the progress dialog. */
 export const approving =
   (send: SendApproval, tips: string, check?: Check): Run =>
   async (selection) => {
@@ -104,7 +103,7 @@ export const approving =
 
 type SendDeletion = (request: AdminDeleteRequest) => Envelope<TaskId>
 
-/** For content that needs no reason to be deleted, only a second thought. */
+/** Deletes content after a confirmation, without a reason. */
 export const deleting =
   (send: SendDeletion, question: TextKey, tips: string, check?: Check): Run =>
   async (selection) => {
@@ -130,7 +129,6 @@ export const deleting =
     return isOutdated(answer.status, viewStatus) ? [] : undefined
   }
 
-/** Opens the page that asks for a reason. */
 export const deletingWithReason =
   (apiName: AdminDeletePreset['apiName'], taskTipsText: string, check?: Check): Run =>
   async (selection) => {
@@ -147,7 +145,7 @@ export const deletingWithReason =
     return decideOnPage(selection, '/admindelete', { nextPage })
   }
 
-/** Others may have handled the picture since the list was loaded. */
+/** Opens an image, unless another moderator has handled it since the list was loaded. */
 export const openingImage =
   ({ sectionId, auditId, checkStatus }: ImageAudit, check: Check): Run =>
   async (selection) => {
@@ -168,7 +166,7 @@ export const openingVideo =
 export const handlingReports: Run = (selection) =>
   decideOnPage(selection, REPORT_PAGE, { nextPage: selection.ids })
 
-/** From the page of a single item. */
+/** Approves the item of a detail page. */
 export const approvingOne =
   (send: SendApproval, check?: Check): Run =>
   async (selection) => {

@@ -3,7 +3,7 @@ import type { MatchedWord } from '../../../core/records'
 import { mentionMarker } from '../../../core/text/contentMarkers'
 import { text } from '../../../locales'
 
-/** One entry for each word; what is political wins. */
+/** Keeps one entry per word, preferably the one with the label "politics". */
 export function reduceMatchedWords(words: MatchedWord[] = []): MatchedWord[] {
   const known = new Map<string, MatchedWord>()
   for (const entry of words) {
@@ -12,10 +12,10 @@ export function reduceMatchedWords(words: MatchedWord[] = []): MatchedWord[] {
   return [...known.values()]
 }
 
-/** A text that is no markup, even where it looks like some. */
+/** Escapes angle brackets, so that plain text can be inserted as HTML. */
 export const asText = (text = ''): string => text.replace(/>/g, '&gt;').replace(/</g, '&lt;')
 
-/** Colours the words that the services found, the longest first. */
+/** Highlights the words. Longer ones first, because they may contain shorter ones. */
 export const markAuditWords = (html = '', words: string[] = []): string =>
   [...words]
     .filter(Boolean)
@@ -24,7 +24,7 @@ export const markAuditWords = (html = '', words: string[] = []): string =>
 
 const mentions = new RegExp(mentionMarker.source, 'g')
 
-/** Media stand in a text as markers; here their names are enough. */
+/** Replaces the markers of images and videos by short labels, and removes emojis. */
 export const nameMedia = (markup = ''): string =>
   markup
     .replace(/\[img::::[^[\]]*\]/g, `[${text('admin.image')}]`)
@@ -39,7 +39,7 @@ interface Excerpts {
   matchedWordsDetail?: MatchedWord[]
 }
 
-/** What matters of a comment: the passages around the words that were found, or all of it. */
+/** Returns the passages with suspicious words as HTML, or the whole content if there are none. */
 export function passagesOf(item: Excerpts): string[] {
   const { content, contentKey = [], matchedWords, matchedWordsDetail } = item
   if (!matchedWordsDetail?.length || !contentKey.length) {

@@ -3,13 +3,13 @@ import { formatDate } from '../../../core/text/dates'
 import type { Entry } from './types'
 
 export interface ImageDayGroup {
-  /** Of its first picture. */
+  /** Id of the first image. */
   id: Id
   day: string
   listSource: Entry<ImageAudit>[]
 }
 
-/** Pictures of one day that follow each other; `isDecided` counts the day of the decision. */
+/** Groups consecutive images of the same day. For decided images the day of the decision counts. */
 export function groupByDay(entries: Entry<ImageAudit>[], isDecided: boolean): ImageDayGroup[] {
   const groups: ImageDayGroup[] = []
   for (const entry of entries) {

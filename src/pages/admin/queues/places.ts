@@ -2,7 +2,7 @@ import type { AuditListPage, AuditListParams, Id, ImageAudit } from '../../../co
 import type { AuditKind, ImageListQuery, KindListQuery, ReportListParams } from '../api'
 import type { Place } from './types'
 
-/** How each list is told where a page begins. */
+// Request parameters for one page of a list. Each service expects them in its own format.
 
 const PAGE_SIZE = 20
 
@@ -16,7 +16,7 @@ export function numberedPage(
   return { ...start, lastTime, id, pageParam: { lastTime, id: last.id ?? '' } }
 }
 
-/** Posts go on behind the last one in sight. */
+/** The next page of posts starts after the last post of the previous page. */
 export const pageAfterItem = (place: Place<{ id: Id }>): AuditListParams =>
   numberedPage(place, place.last?.list.slice(-1)[0]?.id ?? null)
 

@@ -31,34 +31,34 @@ import ReportCards from './cards/ReportCards.vue'
 import { imagePage, kindPage, numberedPage, pageAfterItem, reportPage } from './places'
 import type { Action, Envelope, Place, Queue, QueueTab } from './types'
 
-interface State {
+interface ReviewState {
   kind: AuditKind
   status: AuditStatus
   viewStatus?: ViewStatus
   label: TextKey
 }
 
-const states: State[] = [
+const states: ReviewState[] = [
   { kind: 'manual', status: 0, viewStatus: '0', label: 'admin.manual' },
   { kind: 'prereview', status: 4, viewStatus: '4', label: 'admin.prereview' },
   { kind: 'approved', status: 1, viewStatus: '1', label: 'admin.approved' },
   { kind: 'rejected', status: 2, viewStatus: '2', label: 'admin.rejected' },
-  // Nobody decides here before the machine has looked at it.
+  // Moderators can't decide about these items before the automatic scan has finished.
   { kind: 'wait', status: 5, label: 'admin.wait' },
 ]
 
 interface Review<T> {
-  load: (place: Place<T>, state: State) => Envelope<AuditListPage<T>>
+  load: (place: Place<T>, state: ReviewState) => Envelope<AuditListPage<T>>
   approve: Action['run']
   remove: Action['run']
   passing?: TextKey
-  /** Where items only wait for the scan, the choice of a section is hidden as well. */
+  /** Hides the section filter on the tab of items that wait for the automatic scan. */
   hidesSections?: boolean
-  /** What the tabs of this queue are called differently, here and by automated tests. */
+  /** Labels and automation ids of tabs that differ from the default. */
   names?: Partial<Record<AuditKind, { label?: TextKey; id?: string }>>
 }
 
-/** The tabs that content goes through; what was approved can only be deleted, and the reverse. */
+/** One tab per review state. Approved items can only be deleted, rejected ones only approved. */
 const reviewTabs = <T>(page: string, review: Review<T>): QueueTab<T>[] =>
   states.map((state) => {
     const { kind, viewStatus } = state
@@ -76,12 +76,12 @@ const reviewTabs = <T>(page: string, review: Review<T>): QueueTab<T>[] =>
     }
   })
 
-/** Files and videos come here only after the machine has looked at them. */
+/** Attachments and videos are listed only after the automatic scan: no tab for waiting items. */
 const scannedTabs = <T>(page: string, review: Review<T>) => reviewTabs(page, review).slice(0, 4)
 
 type ListMethod<T> = (params: AuditListParams) => Envelope<AuditListPage<T>>
 
-/** For queues with a method for each of their tabs, in the order of the states. */
+/** For services with one request per tab. `methods` has the same order as `states`. */
 const byTab =
   <T>(methods: ListMethod<T>[], pageOf: (place: Place<T>) => AuditListParams): Review<T>['load'] =>
   (place, state) =>
@@ -132,7 +132,7 @@ const comments: Queue<CommentAudit> = {
   loadSections: () => api.getReplySections({ status: 0 }),
   idOf: ({ id }) => id,
   card: AdminCommentCard,
-  // Only staff get to the message boards.
+  // Guests can't open the message boards.
   isPublic: (comment) =>
     !/^(留言板|message board)$/i.test(comment.sectionName) && !isHiddenFromGuests(comment),
 }

@@ -11,20 +11,20 @@ import type { Ask, Envelope, Selection } from './types'
 export type Check = (request: AuditCheckRequest) => Envelope<Id[]>
 
 interface Checked {
-  /** To go on with. */
+  /** Items that are still pending. Empty: the action ends here. */
   ids: Id[]
-  /** When it goes no further: what the list shows although it is no longer there. */
+  /** Items that others have handled, to be removed from the list. Set if the action ends here. */
   handled?: Id[]
 }
 
-/** Shows that an answer is on its way, as long as the moderator waits for it. */
+/** Waits for a response. Shows a loading sign unless the moderator opens another tab or page. */
 export const waitWith = <T>({ isLeft }: Selection, answer: Promise<T>): Promise<T> =>
   withLoadingSign(answer, () => !isLeft())
 
-/** The last decision that nobody answered: the services may have taken it all the same. */
-let unheard: { check?: Check; ids: Id[] } = { ids: [] }
+/** The last decision without a response. The service may have applied it nevertheless. */
+let unanswered: { check?: Check; ids: Id[] } = { ids: [] }
 
-/** Sends a decision. If its answer gets lost, what is still open tells whether it was taken. */
+/** Waits for the result of a decision. Without a response, it succeeded if no item is pending. */
 export function decide(
   selection: Selection,
   ids: Id[],
@@ -32,20 +32,20 @@ export function decide(
   check?: Check,
 ): Promise<ResponseEnvelope<TaskId>> {
   if (!check) return waitWith(selection, reportToOpener(decision))
-  const look = () => {
-    unheard = { check, ids }
+  const checkItems = () => {
+    unanswered = { check, ids }
     return check({ ids, status: selection.viewStatus })
   }
-  const sure = confirmChange(decision, look, (open) => !open.length)
-  return waitWith(selection, reportToOpener(sure))
+  const confirmed = confirmChange(decision, checkItems, (open) => !open.length)
+  return waitWith(selection, reportToOpener(confirmed))
 }
 
 export const askApproval = (ask: Ask): Promise<boolean> =>
   ask({ message: text('admin.actionsTips'), subTitle: text('admin.confirmMessage') })
 
 /**
- * Several moderators work on one queue: asks which of the items nobody has handled yet, and tells
- * or asks the moderator when some are gone. `isQuiet` asks nothing as long as all are there.
+ * Checks which items other moderators have handled meanwhile. If there are any, informs the moderator
+ * or asks whether to continue. `isQuiet`: no confirmation if all items are still pending.
  */
 export async function checkReviewStatus(
   check: Check,
@@ -63,7 +63,7 @@ export async function checkReviewStatus(
   const pending = ids.filter((id) => open.has(String(id)))
   const handled = ids.filter((id) => !open.has(String(id)))
   if (!pending.length) {
-    const isOwn = unheard.check === check && ids.every((id) => unheard.ids.includes(id))
+    const isOwn = unanswered.check === check && ids.every((id) => unanswered.ids.includes(id))
     const message = '所选内容已被其他管理员处理'
     if (isOwn) host.showToastMessage({ message: text('admin.handled') })
     else await ask({ message, hideCancelBtn: true, confirmBtnText: '知道了' })
@@ -73,6 +73,6 @@ export async function checkReviewStatus(
     const message = `其中有 ${handled.length} 条内容已处理，继续审批未处理的内容吗？`
     return (await ask({ message })) ? { ids: pending } : { ids: [], handled }
   }
-  const goesOn = isQuiet || (await askApproval(ask))
-  return { ids: goesOn ? pending : [] }
+  const isConfirmed = isQuiet || (await askApproval(ask))
+  return { ids: isConfirmed ? pending : [] }
 }

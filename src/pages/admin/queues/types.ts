@@ -6,31 +6,31 @@ import type { TextKey } from '../../../locales'
 
 export type Envelope<T> = Promise<ResponseEnvelope<T>>
 
-/** Where a page of a list begins; without `last` it is the first one. */
+/** Position in a list from which the next page is requested. */
 export interface Place<T = unknown> {
-  /** Empty for all sections. */
+  /** Empty: all sections. */
   sectionId: Id
-  /** From 1. */
+  /** Number of the requested page, from 1. */
   page: number
+  /** The previous page. Missing for the first one. */
   last?: AuditListPage<T>
 }
 
-/** Resolves whether the moderator agrees. */
+/** Shows a dialog. Resolves to true if the moderator confirms it. */
 export type Ask = (question: DialogShowOptions) => Promise<boolean>
 
-/** What a moderator wants something done with. */
 export interface Selection {
   ids: Id[]
-  /** Of the tab they stand in. */
+  /** State of the tab that lists the items. Missing if they can't be approved or deleted. */
   viewStatus?: ViewStatus
   ask: Ask
-  /** The moderator went to another tab or page meanwhile. */
+  /** Whether the moderator has opened another tab or page since the action started. */
   isLeft: () => boolean
 }
 
 export interface Action {
   label: TextKey
-  /** Resolves which items are handled now, and with nothing where the list stays as it is. */
+  /** Resolves to the handled items: the list removes them and reloads. Undefined: no reload. */
   run: (selection: Selection) => Promise<Id[] | undefined>
 }
 
@@ -41,12 +41,11 @@ export interface QueueTab<T = unknown> {
   viewStatus?: ViewStatus
   hidesSections?: boolean
   load(place: Place<T>): Envelope<AuditListPage<T>>
-  /** Without either there is nothing to select either. */
+  /** A tab without any action shows no checkboxes. */
   primary?: Action
   minor?: Action
 }
 
-/** One item of a queue as the page holds it. */
 export interface Entry<T = unknown> {
   id: Id
   checked: boolean
@@ -55,18 +54,18 @@ export interface Entry<T = unknown> {
 
 export interface Queue<T = unknown> {
   title: TextKey
-  /** Begins the ids of cards, for automated tests. */
+  /** Prefix of the element ids, for automated tests. */
   autotest: string
-  /** The first one holds what waits; sections are counted for it. */
+  /** The first tab lists the items that wait for a decision. Only this one shows counts. */
   tabs: QueueTab<T>[]
   hasWideTabs?: boolean
   loadSections(): Envelope<AuditSection[]>
   idOf(item: T): Id
-  /** Draws one item; `list` draws all of them instead. */
+  /** Renders one item. Queues with a different layout have a `list` instead, for all items. */
   card?: Component
   list?: Component
-  /** What a tap on an item's picture does. */
+  /** Returns the action for a tap on an image or video. */
   open?(item: T): Action['run']
-  /** Guests see it too, so it matters more. */
+  /** Whether guests can see the item too. Such items are highlighted. */
   isPublic?(item: T): boolean
 }

@@ -2,13 +2,13 @@ import { onScopeDispose, ref, useTemplateRef } from 'vue'
 import type EmbeddedDialog from '../../../components/overlays/EmbeddedDialog.vue'
 import type { Action, Ask, Selection } from './types'
 
-/** One action at a time; it asks in the page's `<EmbeddedDialog ref="dialog" />`. */
+/** Runs one action at a time. The page must contain an `<EmbeddedDialog ref="dialog" />`. */
 export function useActions() {
   const dialog = useTemplateRef<InstanceType<typeof EmbeddedDialog>>('dialog')
   const isBusy = ref(false)
-  let isGone = false
+  let isUnmounted = false
   onScopeDispose(() => {
-    isGone = true
+    isUnmounted = true
   })
 
   const ask: Ask = (question) =>
@@ -19,16 +19,16 @@ export function useActions() {
       dialog.value.show(10000, null, { isBlue: true, ...question, onConfirm, onCancel })
     })
 
-  /** Resolves as the action does. */
+  /** Returns the result of `run`. Undefined if nothing is selected or another action is running. */
   async function act(
     run: Action['run'] | undefined,
-    what: Pick<Selection, 'ids' | 'viewStatus'>,
+    selection: Pick<Selection, 'ids' | 'viewStatus'>,
     isLeft = () => false,
   ): ReturnType<Action['run']> {
-    if (!run || !what.ids.length || isBusy.value) return undefined
+    if (!run || !selection.ids.length || isBusy.value) return undefined
     isBusy.value = true
     try {
-      return await run({ ...what, ask, isLeft: () => isGone || isLeft() })
+      return await run({ ...selection, ask, isLeft: () => isUnmounted || isLeft() })
     } finally {
       isBusy.value = false
     }

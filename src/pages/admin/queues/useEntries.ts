@@ -7,18 +7,18 @@ import type { PermissionKind } from '../../../core/state/permission'
 import { text } from '../../../locales'
 import type { Entry, Place, Queue, QueueTab } from './types'
 
-export type From = Pick<Place, 'page' | 'last'>
+export type PageStart = Pick<Place, 'page' | 'last'>
 
-/** The items of the tab and section in sight, and which of them are selected. */
+/** Loads the items of the current tab and section, and returns which of them are selected. */
 export function useEntries(queue: Queue, tab: Ref<QueueTab>, sectionId: () => Id) {
-  const list: PagedList<Entry, From> = usePagedList(async (from) => {
+  const list: PagedList<Entry, PageStart> = usePagedList(async (from) => {
     const place = { page: 1, ...from, sectionId: sectionId() }
     const answer = await tab.value.load(place)
     hideNavbarLoading()
     const { status, data: last } = answer
     if (status !== '0') return { ...answer, data: undefined }
     const found = last?.list ?? []
-    // What others do meanwhile can push an item onto the next page as well.
+    // If the list changes between two requests, the next page can repeat an item.
     const known = new Set(from && list.items.value.map(({ id }) => id))
     const items = found
       .map((item) => ({ id: queue.idOf(item), checked: false, item }))
@@ -37,7 +37,7 @@ export function useEntries(queue: Queue, tab: Ref<QueueTab>, sectionId: () => Id
     const isRefused = status === StatusCode.NO_DATA_PERMISSION && !items.value.length
     return text(isRefused ? 'admin.nopermission' : 'admin.dataLoadFailed')
   })
-  /** What stands in place of an empty list. */
+  /** Selects the error page or hint that replaces an empty list. */
   const emptyKind = computed<PermissionKind>(() => {
     if (items.value.length || state.value === 'loading') return ''
     if (state.value !== 'failed') return 'nodata'

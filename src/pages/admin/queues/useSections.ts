@@ -8,18 +8,18 @@ const countOf = ({ totalRows }: AuditSection) => Number(totalRows) || 0
 const noSections = () => ({
   answered: [] as AuditSection[],
   chosenId: '',
-  /** Beside the first tab; it stays there while another tab is looked at. */
+  /** Count on the first tab. Not updated while another tab is open. */
   waiting: 0,
 })
 export type SectionState = ReturnType<typeof noSections>
 
-/** The sections of a queue, the entry for all of them first, and how much waits in each. */
+/** Loads the sections of a queue and their numbers of waiting items. The first entry means all. */
 export function useSections(
   loadSections: Queue['loadSections'],
-  isCounted: () => boolean,
-  left = noSections(),
+  isFirstTab: () => boolean,
+  initialState = noSections(),
 ) {
-  const state = reactive(left)
+  const state = reactive(initialState)
 
   const sections = computed<AuditSection[]>(() => {
     const totalRows = state.answered.reduce((sum, section) => sum + countOf(section), 0)
@@ -30,11 +30,11 @@ export function useSections(
   )
 
   function updateWaiting(): void {
-    if (isCounted()) state.waiting = countOf(chosen.value)
+    if (isFirstTab()) state.waiting = countOf(chosen.value)
   }
 
   async function refreshSections(): Promise<void> {
-    if (!isCounted()) return
+    if (!isFirstTab()) return
     const { status, data } = await loadSections()
     if (status !== '0' || !Array.isArray(data)) return
     state.answered = data

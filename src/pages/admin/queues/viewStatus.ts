@@ -1,4 +1,4 @@
 import type { ViewStatus } from '../../../core/records'
 
-/** What the services call the tabs; the last one, which waits for the scan, has no name. */
+/** Status codes of the tabs in their order. The tab of items that wait for the scan has none. */
 export const tabViewStatus: ViewStatus[] = ['0', '4', '1', '2']

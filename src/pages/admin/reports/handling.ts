@@ -1,16 +1,16 @@
 import type { DeleteReason, Id, ReportHandleRequest } from '../../../core/records'
 import { chooseReason, type DeletionChoices, noChoices, OTHER } from '../../moderation'
 
-/** What a moderator decides about reported content. */
+/** Initial values of the form for reported content. */
 export const noHandling = (messageContent = '') => ({
   ...noChoices(),
-  /** To who reported. */
+  /** Sent to the users who reported the content. */
   messageContent,
   isDeleted: true,
 })
 export type Handling = DeletionChoices & { messageContent: string; isDeleted: boolean }
 
-/** A second tap on a reason takes it back, with all that came with it. */
+/** A second tap on a reason deselects it and resets the values that it has set. */
 export const toggleReason = (handling: Handling, reason: Partial<DeleteReason>): void =>
   chooseReason(handling, reason.id === handling.reasonId ? {} : reason)
 

@@ -26,11 +26,11 @@ beforeEach(() => {
   isFloorPage.value = true
 })
 
-test('a reply that comes again stands once, where the new page has it', () => {
+test('a reply that is loaded twice is listed once, at its position in the new page', () => {
   expect(shown(mergeReplies(replies('abc'), replies('bd')))).toBe('acbd')
 })
 
-test('a refresh wins over the page that is on its way, and the post counts the new replies', async () => {
+test("after a refresh a pending page is ignored, and the post's comment count includes new replies", async () => {
   floorComment.value = floor('ab', 3)
   noteFloorCounts()
   const answers: ((value: unknown) => void)[] = []
@@ -56,13 +56,13 @@ const result = (more: Partial<FloorResult>): FloorResult => ({
 test.each([
   { name: 'new replies', back: result({}), comments: '1 2', total: 32, count: 12 },
   {
-    name: 'its deletion',
+    name: 'the deletion of the comment',
     back: result({ isDelComment: true }),
     comments: '2',
     total: 26,
     count: 6,
   },
-])('the list takes over $name from the floor', async ({ back, comments, total, count }) => {
+])('the list takes over $name from the floor page', async ({ back, comments, total, count }) => {
   const before = floor('ab', 3)
   Object.assign(state, {
     commentList: [floor('ab', 3), floor('', 0, { commentId: '2' })],

@@ -27,82 +27,86 @@ export const floorReplyTotal = computed(
   () => Number(floorComment.value?.commentReplyList?.page?.totalRows) || 0,
 )
 
-/** The counts when the floor was opened; what is written and deleted here changes both alike. */
-let base = { comments: 0, replies: 0 }
+/** Counts when the page was opened. New and deleted replies also change the post's count. */
+let initialCounts = { comments: 0, replies: 0 }
 export function noteFloorCounts(): void {
-  base = { comments: Number(topic.value?.commentCount) || 0, replies: floorReplyTotal.value }
+  initialCounts = {
+    comments: Number(topic.value?.commentCount) || 0,
+    replies: floorReplyTotal.value,
+  }
 }
 
 function updatePostCount(): void {
   if (isFloorPage.value && topic.value) {
-    topic.value.commentCount = base.comments + floorReplyTotal.value - base.replies
+    topic.value.commentCount =
+      initialCounts.comments + floorReplyTotal.value - initialCounts.replies
   }
 }
 
-/** A reply that comes again stands where the new page has it. */
+/** Appends a page. Replies that are loaded again move to their position in that page. */
 export function mergeReplies(known: ReplyRecord[] = [], page: ReplyRecord[] = []): ReplyRecord[] {
   const ids = new Set(page.map(({ commentReplyId }) => commentReplyId))
   return [...known.filter(({ commentReplyId }) => !ids.has(commentReplyId)), ...page]
 }
 
 const GONE: string[] = [StatusCode.POST_GONE, StatusCode.COMMENT_GONE]
-type FloorAnswer = ResponseEnvelope<CommentRecord & { emojiList?: EmojiItem[] }>
+type FloorResponse = ResponseEnvelope<CommentRecord & { emojiList?: EmojiItem[] }>
 
 const loads = latestOnly()
 let isLoading = false
 
-/** A refresh begins with the first reply, and wins over a page that is on its way. */
+/** A refresh starts with the first page again and ignores pending requests. */
 export async function loadFloorReplies(
   isRefresh = false,
   { pageSize = PAGE_SIZE } = {},
-): Promise<FloorAnswer | undefined> {
+): Promise<FloorResponse | undefined> {
   if (isLoading && !isRefresh) return undefined
   const isLatest = loads.start()
   const last = floorReplyList.value[floorReplyList.value.length - 1]
   const lastCreationDate = isRefresh ? undefined : last?.createTime
   isLoading = true
   floorLoadError.value = ''
-  const answer: FloorAnswer = await commentApi.getCommentReplyListApi({
+  const response: FloorResponse = await commentApi.getCommentReplyListApi({
     commentId: floorCommentId.value,
     page: { isNext: 0, pageSize, ...(lastCreationDate && { lastCreationDate }) },
-    // Where this page shares the list's document, it must not share its filter.
+    // The author filter of the comment list does not apply to this page.
     maskIds: [],
   })
-  if (!isLatest()) return answer
+  if (!isLatest()) return response
   isLoading = false
   endPageLoading()
-  if (answer.status === '0' && answer.data) showReplies(answer.data, isRefresh)
-  else showFailure(answer)
-  return answer
+  if (response.status === '0' && response.data) showReplies(response.data, isRefresh)
+  else showFailure(response)
+  return response
 }
 
 export const loadMoreFloorReplies = () => loadFloorReplies()
 
-function showReplies(answered: CommentRecord & { emojiList?: EmojiItem[] }, isRefresh: boolean) {
-  indexCommentMasks([answered])
-  setEmojiData(answered.emojiList)
-  const replies = answered.commentReplyList
+function showReplies(comment: CommentRecord & { emojiList?: EmojiItem[] }, isRefresh: boolean) {
+  indexCommentMasks([comment])
+  setEmojiData(comment.emojiList)
+  const replies = comment.commentReplyList
   const known = floorComment.value?.commentReplyList
   if (!isRefresh && replies && known) {
     replies.top = mergeReplies(known.top, replies.top)
     replies.list = mergeReplies(known.list, replies.list)
   }
-  floorComment.value = answered
+  floorComment.value = comment
   floorHasNext.value = Boolean(replies?.allowUp)
   updatePostCount()
   syncFloorResult()
 }
 
-function showFailure(answer: FloorAnswer): void {
-  host.logError('getCommentReplyData 接口异常', answer.status)
+function showFailure(response: FloorResponse): void {
+  host.logError('getCommentReplyData 接口异常', response.status)
   floorLoadError.value = text('comment.commentLoadError')
-  if (!GONE.includes(answer.status)) {
-    toastIfOffline(answer)
+  if (!GONE.includes(response.status)) {
+    toastIfOffline(response)
     return
   }
   floorHasNext.value = false
-  if (answer.message) floorLoadError.value = answer.message
-  void closeFloorPage(true, answer)
+  if (response.message) floorLoadError.value = response.message
+  void closeFloorPage(true, response)
 }
 
 export function leaveFloor(): void {
@@ -123,7 +127,7 @@ export function removeFloorReply(replyId: Id): void {
   syncFloorResult()
 }
 
-/** The newest reply stands last, so that one long page brings it along. */
+/** Scrolls to a new reply. It is the last one, so the replies are reloaded as one large page. */
 export async function jumpToFloorReply({ data }: { data: Id }): Promise<void> {
   await loadFloorReplies(true, { pageSize: 200 })
   await nextTick()

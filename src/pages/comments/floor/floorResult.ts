@@ -5,17 +5,17 @@ import type { CommentRecord, EmojiItem, Post } from '../../../core/records'
 import type { ResponseEnvelope } from '../../../core/requests'
 import { isFloorPage } from './state'
 
-/** What the floor tells the page that opened it. */
+/** What the floor page returns to the page that opened it. */
 export interface FloorResult {
   topic?: Post | null
   currentComment?: CommentRecord | null
   isDelComment?: boolean
-  /** The answer that said so. */
+  /** The response that reported that the comment or its post was deleted. */
   res?: ResponseEnvelope
   emojiList?: EmojiItem[]
 }
 
-/** Written after every change: the reader may leave the page in many ways. */
+/** Stores the result after every change, because the user can leave the page in many ways. */
 export async function syncFloorResult(
   isDelComment?: boolean,
   res?: ResponseEnvelope,
@@ -34,6 +34,6 @@ export async function syncFloorResult(
 export async function closeFloorPage(isDelComment?: boolean, res?: ResponseEnvelope) {
   if (!isFloorPage.value) return
   await syncFloorResult(isDelComment, res)
-  // The reader may have left meanwhile; the page before shall stay.
+  // If the user has already gone back, `closePage` would close the previous page.
   if (isFloorPage.value) await closePage()
 }

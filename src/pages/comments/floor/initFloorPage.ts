@@ -27,11 +27,11 @@ interface FloorHandOver {
   currentComment?: CommentRecord
   topic?: Post
   emojiData?: EmojiItem[]
-  /** The name that the reader writes under on the page before. */
+  /** The mask that the user has selected on the previous page. */
   maskId?: Id
 }
 
-/** Shows what the page before knew already, while the first replies load: at least `count` of them. */
+/** Shows the previous page's data until at least `count` replies have loaded. */
 export async function initFloorPage(count = 0): Promise<void> {
   isFloorPage.value = true
   floorComment.value = null
@@ -41,22 +41,22 @@ export async function initFloorPage(count = 0): Promise<void> {
   const uuid = getQueryText('uuid')
   if (uuid !== topicUuid.value) resetForPost(uuid)
 
-  const given = ((await loadNextPagePresetData()) ?? {}) as FloorHandOver
-  // It may be left over from another page, where this one was opened by a link.
-  const { currentComment } = given
+  const preset = ((await loadNextPagePresetData()) ?? {}) as FloorHandOver
+  // If a link opened this page, the data may be left over from another one.
+  const { currentComment } = preset
   if (currentComment?.commentId === floorCommentId.value) {
-    setEmojiData(given.emojiData)
+    setEmojiData(preset.emojiData)
     indexCommentMasks([currentComment])
     floorComment.value = currentComment
-    defaultReplyMaskId.value ||= given.maskId ?? ''
-    if (!topic.value && given.topic?.uuid === uuid) {
-      applyTopicDetail({ status: '0', data: given.topic }, false)
+    defaultReplyMaskId.value ||= preset.maskId ?? ''
+    if (!topic.value && preset.topic?.uuid === uuid) {
+      applyTopicDetail({ status: '0', data: preset.topic }, false)
     }
   }
   noteFloorCounts()
   if (topic.value) void setupOstrelShare()
   const pageSize = Math.max(PAGE_SIZE, count)
   if (floorCommentId.value) await loadFloorReplies(true, { pageSize })
-  // Its answer takes the loading view away, so the replies come first.
+  // Once the post has loaded, the loading view disappears, so the replies are loaded first.
   if (!topic.value && uuid === topicUuid.value) void loadTopicDetail().then(noteFloorCounts)
 }

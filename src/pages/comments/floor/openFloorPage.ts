@@ -24,14 +24,14 @@ import {
 import { wantedReplyMaskId } from '../reply/masks'
 import type { FloorResult } from './floorResult'
 
-const repliesOf = ({ commentReplyList }: CommentRecord) =>
+const countReplies = ({ commentReplyList }: CommentRecord) =>
   Number(commentReplyList?.page?.totalRows) || 0
 
-/** All replies of a comment on a page of their own; what is done there shows here afterwards. */
+/** Opens the page with all replies, and then applies the changes made there to the list. */
 export async function openFloorPage(comment: CommentRecord): Promise<void> {
   const uuid = topicUuid.value
   const { commentId } = comment
-  // A copy: in a browser both pages share one document, and this one still tells what it was.
+  // In a browser both pages share the record: this copy keeps its state before the changes.
   const before: CommentRecord = JSON.parse(JSON.stringify(comment))
   const result = await withSavedDetail(() =>
     navigateTo<FloorResult>({
@@ -52,8 +52,8 @@ export async function openFloorPage(comment: CommentRecord): Promise<void> {
 }
 
 /**
- * The browser has dropped the post while another page was open over it. The lists are back; names and
- * emojis were not kept with them, and what was done to the comment meanwhile is told only now.
+ * Call this after restoring the lists of a page that the browser had discarded. Loads the names and
+ * emojis, which are not stored with them, and applies the changes made on the floor page.
  */
 export async function completeRestoredLists(): Promise<void> {
   const { topList, commentList, waterList } = commentListState
@@ -88,8 +88,8 @@ export async function applyFloorResult(result: FloorResult, before: CommentRecor
   if (currentComment.maskStrings) spreadOwnMaskStrings(result)
   replaceComment(before.commentId, currentComment)
   const { listPageInfo, maskIds } = commentListState
-  listPageInfo.totalRows += repliesOf(currentComment) - repliesOf(before)
+  listPageInfo.totalRows += countReplies(currentComment) - countReplies(before)
   if (topic.value && result.topic) topic.value.commentCount = result.topic.commentCount
-  // It belongs into another list now.
+  // The comment was pinned or unpinned, so it belongs to another list now.
   if (before.isTop !== currentComment.isTop) await loadComments(maskIds, true)
 }

@@ -1,4 +1,4 @@
 import { ref } from 'vue'
 
-/** All replies of one comment fill the page. */
+/** The page shows one comment with all its replies. */
 export const isFloorPage = ref(false)

@@ -10,7 +10,6 @@ import type { CommentOrReply } from './menuState'
 
 const all = (marker: RegExp) => new RegExp(marker.source, 'g')
 
-/** What a reader would type to say the same; pictures, emojis and videos are left out. */
 export function plainCommentText(content: string): string {
   const { body } = new DOMParser().parseFromString(sanitizeHtml(content), 'text/html')
   for (const line of body.querySelectorAll('br')) line.replaceWith('\n')

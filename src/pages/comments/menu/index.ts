@@ -4,7 +4,6 @@ import { type CommentOrReply, commentMenuVisible } from './menuState'
 
 export { approveComment, deleteCommentAsAdmin } from './moderatorActions'
 
-/** Everything that the reader or a moderator can do with a comment or reply. */
 export function openCommentMenu(record: CommentOrReply): void {
   if (commentMenuVisible.value) return
   commentMenuVisible.value = true

@@ -19,17 +19,16 @@ const newStatus: Record<ReviewAction, ReviewStatus> = {
 
 interface MediaKind {
   requests: Record<ReviewAction, (id: Id) => Promise<ResponseEnvelope<unknown>>>
-  /** Where a post has them. */
+  /** The post's field that contains this kind of media. */
   list: 'images' | 'attachments' | 'videos'
-  /** Before one is deleted. */
+  /** Text of the dialog that asks before rejecting. */
   question: TextKey
-  /** How the page that asks for reasons is told which one. */
+  /** On the page that asks for a reason, the query parameter with the id. */
   idName: string
 }
 
-/** Whoever rejects in place gives no reason. */
-const request = buildDeleteRequest()
-const { reasonIdList, memo } = request
+const requestWithoutReason = buildDeleteRequest()
+const { reasonIdList, memo } = requestWithoutReason
 
 const images: MediaKind = {
   requests: {
@@ -45,7 +44,7 @@ const attachments: MediaKind = {
   requests: {
     approve: postApi.attachApprove,
     transfer: postApi.attachTransfer,
-    reject: (id) => postApi.attachDel(id, { ...request, idList: [id] }),
+    reject: (id) => postApi.attachDel(id, { ...requestWithoutReason, idList: [id] }),
   },
   list: 'attachments',
   question: 'admin.sureRejectAttach',
@@ -102,7 +101,7 @@ export const reviewAttachment = (action: ReviewAction, file: PostAttachment) =>
 
 export function reviewVideo(action: ReviewAction, video: PostVideo, type: string) {
   const uuid = topicUuid.value
-  // The video of a video post is the post.
+  // In a video post, the status of the video is that of the post.
   const isPost = type === 'videoTopic'
   const { id, status } = isPost ? { id: video.id, status: topic.value?.status } : video
   return review(videos, action, { id, status }, (changed) => {

@@ -57,7 +57,7 @@ export function listCommentUserActions(record: CommentOrReply): CommentMenuItem[
   ]
 }
 
-/** A switch is offered where its state is told. */
+/** The service sends the state of a switch only to moderators who may change it. */
 const isOffered = (state: unknown) => typeof state === 'number'
 
 export function listCommentAdminActions(record: CommentOrReply): CommentMenuItem[] {

@@ -6,11 +6,11 @@ export type CommentOrReply = CommentRecord | ReplyRecord
 
 export interface CommentMenuItem {
   isShow: boolean
-  /** Also the row's id. */
+  /** Automation id. */
   autotest: string
   label: string
   fn: () => unknown
-  /** Opens the keyboard, which phones allow within a tap only. */
+  /** Runs during the tap, not after the menu has closed: phones only open the keyboard then. */
   isAtOnce?: boolean
 }
 
@@ -21,7 +21,7 @@ export function closeCommentMenu(): void {
 }
 onPostReset(closeCommentMenu)
 
-/** Until the menu has left the screen; further taps meanwhile start nothing. */
+/** Milliseconds until the menu has closed. Further taps during this time are ignored. */
 const CLOSING_TIME = 350
 let isPending = false
 

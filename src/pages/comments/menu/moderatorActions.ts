@@ -15,7 +15,7 @@ import type { CommentOrReply } from './menuState'
 import { moderate } from './moderate'
 import { replyIdOf, shownRecord } from './shownRecord'
 
-/** The card's buttons and the menu follow both. */
+/** The review buttons on the card depend on `status`, the menu on `allowTransferToReview`. */
 function setReview(
   record: CommentOrReply,
   status: ReviewStatus,
@@ -104,7 +104,7 @@ async function applyCommentTop(comment: CommentRecord, value: Flag): Promise<voi
     const { topList } = commentListState
     if (topList.some(({ commentId }) => commentId === shown.commentId)) return
     dropComments([shown.commentId])
-    // A list that was opened in its middle does not show its beginning, and so no pinned ones.
+    // A list that starts in its middle shows no pinned comments.
     if (!hasEarlierComments.value) commentListState.topList = [shown, ...topList]
   }
 }
@@ -128,7 +128,7 @@ async function applyReplyTop(reply: ReplyRecord, value: Flag): Promise<void> {
   }
 }
 
-/** The page that opens asks for the reason, and deletes. */
+/** Opens the page that asks for a reason and deletes the comment or reply. */
 export async function deleteCommentAsAdmin(record: CommentOrReply): Promise<void> {
   const { commentId } = record
   const replyId = replyIdOf(record)

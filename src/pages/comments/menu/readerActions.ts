@@ -15,8 +15,8 @@ import { refreshComment } from '../singleComment'
 import type { CommentOrReply } from './menuState'
 import { replyIdOf } from './shownRecord'
 
-/** The PC site has dialogs of its own for these. */
-function askTopWindow(type: 'denounce' | 'applydel', record: CommentOrReply): void {
+/** The PC site has its own dialogs for reports and deletion requests. */
+function openDialogOfPcSite(type: 'denounce' | 'applydel', record: CommentOrReply): void {
   const { commentId } = record
   const replyId = replyIdOf(record)
   const of = replyId ? { replyId, from: 'reply' } : { from: 'comment' }
@@ -29,20 +29,21 @@ function targetOf(record: CommentOrReply) {
   return replyId ? { replyId } : { commentId: record.commentId }
 }
 
-/** Over the post; the floor page has been opened over it already. */
-const openOver = <T>(open: () => Promise<T>) => (isFloorPage.value ? open() : withSavedDetail(open))
+/** Saves the post while another page is open. On the floor page it is saved already. */
+const openAbovePost = <T>(open: () => Promise<T>) =>
+  isFloorPage.value ? open() : withSavedDetail(open)
 
 export async function reportComment(record: CommentOrReply): Promise<void> {
-  if (inIframe) askTopWindow('denounce', record)
-  else await openOver(() => openReportPage(targetOf(record)))
+  if (inIframe) openDialogOfPcSite('denounce', record)
+  else await openAbovePost(() => openReportPage(targetOf(record)))
 }
 
 export async function applyCommentDeletion(record: CommentOrReply): Promise<void> {
   if (inIframe) {
-    askTopWindow('applydel', record)
+    openDialogOfPcSite('applydel', record)
     return
   }
-  const result = await openOver(() => openResultPage('/applyDelPage', targetOf(record)))
+  const result = await openAbovePost(() => openResultPage('/applyDelPage', targetOf(record)))
   toastPageResult(result, text('detail.applyDelSuccessTip'), () =>
     isFloorPage.value ? loadFloorReplies(true) : refreshComment(record.commentId),
   )

@@ -11,10 +11,7 @@ const repliesOf = ({ commentReplyList }: CommentRecord) => [
   ...(commentReplyList?.list ?? []),
 ]
 
-/**
- * The record as it stands on the page now. A list that was loaded anew while somebody thought about
- * a question holds another object for the same text.
- */
+/** A reload replaces all objects: this returns the one that is on screen for a comment now. */
 export function shownRecord<T extends CommentOrReply>(record: T): T {
   const replyId = replyIdOf(record)
   const comments = isFloorPage.value

@@ -22,7 +22,7 @@ beforeEach(() => {
   state.uuid = '1'
 })
 
-test('pages follow each other; a failed one is asked for again', async () => {
+test('pages are loaded one after the other, and a failed one is requested again', async () => {
   const send = vi.spyOn(postApi, 'getPatrolList')
   const answers = [page('1 2'), { status: '500' }, page('2 7', 2)]
   for (const answer of answers) {
@@ -30,12 +30,12 @@ test('pages follow each other; a failed one is asked for again', async () => {
     await loadPatrolList()
   }
   expect(send.mock.calls.map(([, { pageParam }]) => pageParam.curPage)).toEqual([1, 2, 2])
-  // What was written meanwhile moves entries to the next page, and they may come twice.
+  // New comments move entries to the next page, so an entry can be loaded twice.
   expect([ids(), state.patrolHasNext]).toEqual(['1 2 2 7', false])
   expect(state.patrolCommentList[3]).toMatchObject({ commentReplyId: '77' })
 })
 
-test('after a deletion the last page comes again, and only what is missing is added', async () => {
+test('after a deletion the last page is reloaded, and only its new entries are added', async () => {
   const send = vi.spyOn(postApi, 'getPatrolList')
   for (const answer of [page('1 2'), page('3 7'), page('7 8')]) {
     send.mockResolvedValueOnce(answer as never)
@@ -46,7 +46,7 @@ test('after a deletion the last page comes again, and only what is missing is ad
   expect([ids(), state.patrolCurPage]).toEqual(['2 3 7 8', 3])
 })
 
-test('an answer that comes after the list was left changes nothing', async () => {
+test('a response after the list was closed is ignored', async () => {
   isPatrolMode.value = true
   vi.spyOn(postApi, 'getPatrolList').mockResolvedValue(page('1') as never)
   const load = loadPatrolList()

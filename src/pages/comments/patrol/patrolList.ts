@@ -14,61 +14,61 @@ import { latestOnly } from '../../../core/state/latestOnly'
 import { text } from '../../../locales'
 
 type Entry = CommentRecord
-const nameOf = ({ commentId, replyId }: Entry) => `${commentId} ${replyId ?? ''}`
+const keyOf = ({ commentId, replyId }: Entry) => `${commentId} ${replyId ?? ''}`
 
 const loads = latestOnly()
 onPostReset(loads.cancel)
 watch(isPatrolMode, (isOn) => isOn || loads.cancel(), { flush: 'sync' })
 
-/** Entries taken away since the last page came: by as many all later ones have moved up. */
-let takenAway = 0
+/** Entries deleted since the last page was loaded. All later ones have moved up by this number. */
+let deletedCount = 0
 
 export function dropPatrolEntries(isGone: (entry: Entry) => boolean): void {
-  const left = state.patrolCommentList.filter((entry) => !isGone(entry))
-  takenAway += state.patrolCommentList.length - left.length
-  state.patrolCommentList = left
+  const remaining = state.patrolCommentList.filter((entry) => !isGone(entry))
+  deletedCount += state.patrolCommentList.length - remaining.length
+  state.patrolCommentList = remaining
 }
 
-/** The moderators' list of everything that was written under a post, page by page. */
+/** Loads the next page of the moderators' list of all comments and replies. */
 export async function loadPatrolList(
   isRefresh = false,
 ): Promise<ResponseEnvelope<PatrolPage> | undefined> {
   if (state.isLoadingComment && !isRefresh) return undefined
   const isLatest = loads.start()
   const { uuid, pageParam, patrolCurPage } = state
-  const moved = takenAway
+  const moved = deletedCount
   const pagesBack = Math.ceil(moved / pageParam.pageSize)
   const curPage = isRefresh ? 1 : Math.max(1, patrolCurPage - pagesBack)
   state.isLoadingComment = true
   state.loadingError = ''
-  const answer = await postApi.getPatrolList(uuid, {
+  const response = await postApi.getPatrolList(uuid, {
     postId: uuid,
     sortBy: 0,
     pageParam: { curPage, pageSize: pageParam.pageSize },
   })
-  if (!isLatest()) return answer
+  if (!isLatest()) return response
   state.isLoadingComment = false
-  if (answer.status === '0' && answer.data) {
-    takenAway -= moved
+  if (response.status === '0' && response.data) {
+    deletedCount -= moved
     if (isRefresh) state.patrolCommentList = []
-    showPatrolPage(answer.data, curPage, curPage < patrolCurPage)
+    showPatrolPage(response.data, curPage, curPage < patrolCurPage)
   } else {
     state.loadingError = text('comment.commentLoadError')
-    showResponseError(answer)
+    showResponseError(response)
   }
-  return answer
+  return response
 }
 
 function showPatrolPage(
   { top, list, page, emojiData }: PatrolPage,
   curPage: number,
-  isAgain: boolean,
+  isReloaded: boolean,
 ): void {
-  const known = new Set(isAgain ? state.patrolCommentList.map(nameOf) : [])
-  const entries = [...(top ?? []), ...(list ?? [])].filter((entry) => !known.has(nameOf(entry)))
+  const known = new Set(isReloaded ? state.patrolCommentList.map(keyOf) : [])
+  const entries = [...(top ?? []), ...(list ?? [])].filter((entry) => !known.has(keyOf(entry)))
   for (const entry of entries) {
     setEmojiData(entry.emojiList)
-    // Menus, likes and moderators' actions know a reply by this field.
+    // Menus, likes and moderators' actions recognize a reply by this field.
     if (entry.replyId) (entry as Partial<ReplyRecord>).commentReplyId = entry.replyId
   }
   setEmojiData(emojiData)
@@ -87,7 +87,7 @@ function showPatrolPage(
 
 export const reloadPatrolList = () => loadPatrolList(true)
 
-/** After something was deleted elsewhere while the list is in sight. */
+/** Call this after a comment was deleted on another page. */
 export function refreshPatrolListIfActive(): void {
   if (isPatrolMode.value) void reloadPatrolList()
 }

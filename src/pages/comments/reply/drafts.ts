@@ -3,14 +3,14 @@ import { createEditor, createUnsentTexts, type EditorImage } from '../../../cont
 import { topicUuid } from '../../../core/post'
 import type { ReplyRecord } from '../../../core/records'
 import { ownEntries } from '../../../core/user/ownEntries'
-import { type Answered, replyTarget } from './state'
+import { type ReplyTarget, replyTarget } from './state'
 
 export const replyEditor = createEditor({ triggers: ['@'] })
 
 const texts = createUnsentTexts(replyEditor)
 
-/** Posts, comments and replies are numbered apart, so two of them may share a number. */
-export function draftKeyOf(target?: Answered, postId = topicUuid.value): string {
+/** The key contains the type, because posts, comments and replies can have the same id. */
+export function draftKeyOf(target?: ReplyTarget, postId = topicUuid.value): string {
   const { commentReplyId } = (target ?? {}) as Partial<ReplyRecord>
   if (commentReplyId) return `reply ${commentReplyId}`
   return target ? `comment ${target.commentId}` : `post ${postId}`
@@ -18,23 +18,23 @@ export function draftKeyOf(target?: Answered, postId = topicUuid.value): string 
 
 export const saveReplyDraft = texts.save
 
-/** Puts the text for the present target into the editor, where another one's may stand. */
+/** Replaces the editor's text with the draft for the current reply target. */
 export const switchReplyDraft = (): void => texts.show(draftKeyOf(replyTarget.value))
 
 const pictures = ownEntries<EditorImage[]>('unsent-pictures')
-// An upload ends with its document. A failed one can be retried.
+// A reload has interrupted these uploads. Mark them as failed, so that the user can retry them.
 for (const image of [...pictures.all.values()].flat()) {
   if (image.uploadState === 0) image.uploadState = -1
 }
 
-/** Pictures of a new comment on the post; answers carry none. */
+/** Images of a new comment. Replies have none. */
 export const replyImages = computed<EditorImage[]>({
   get: () => (replyTarget.value ? [] : (pictures.get(topicUuid.value) ?? [])),
   set: (images) => pictures.set(topicUuid.value, images),
 })
 
-/** Forgets what has been sent; another post may be on screen by now. */
-export function dropReplyDraft(target: Answered | undefined, postId: string): void {
+/** Deletes the draft of a sent text. Its post may not be on screen any more. */
+export function dropReplyDraft(target: ReplyTarget | undefined, postId: string): void {
   texts.drop(draftKeyOf(target, postId))
   if (!target) pictures.delete(postId)
 }

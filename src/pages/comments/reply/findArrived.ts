@@ -13,9 +13,9 @@ const countFiles = (attachments?: string | null) =>
   parseJsonSafe<unknown[]>(attachments ?? '')?.length ?? 0
 
 const kept = sessionEntries<number>('unanswered-comments')
-/** When comments were sent that the service has not answered. It may have published them. */
+/** Times at which comments were sent without getting a response. They may have been published. */
 const unanswered = new Map(kept.read())
-/** What is known to have arrived; somebody may well write the same twice. */
+/** Ids of published comments. Another comment with the same text counts as a new one. */
 const arrived = new Set<string>()
 
 export const keyOf = ({ postId, target, maskId, text, images }: Outgoing) => {
@@ -31,8 +31,8 @@ function setUnanswered(key: string, sentAt?: number): void {
 }
 
 /**
- * Call it before sending: the phone may drop the page before the response comes. The returned
- * function puts back what was noted before, for a comment that the service has refused.
+ * Call this before sending, as the phone may discard the page before the response comes. The
+ * returned function undoes it, for comments that the service rejects.
  */
 export function noteSending(outgoing: Outgoing): () => void {
   const key = keyOf(outgoing)
@@ -67,9 +67,8 @@ async function listRecent({ postId, target, maskId }: Outgoing) {
 }
 
 /**
- * Whether a text that went out before without an answer stands there already: nobody may send it
- * twice. Resolves with its id, with nothing where it is not there, and with 'unknown' where the
- * service does not say.
+ * Checks whether an earlier request without a response has published this text. Resolves with its
+ * id, with undefined if it was not published, or with 'unknown' if the check failed.
  */
 export async function findArrived(outgoing: Outgoing): Promise<Id | 'unknown' | undefined> {
   const sentAt = unanswered.get(keyOf(outgoing))
@@ -78,12 +77,12 @@ export async function findArrived(outgoing: Outgoing): Promise<Id | 'unknown' | 
     isCreatedSince(sentAt, createTime) &&
     plain(content).endsWith(plain(outgoing.text)) &&
     countFiles(attachments) === outgoing.images.length
-  for (let looksLeft = 2; ; ) {
+  for (let checksLeft = 2; ; ) {
     const { status, texts } = await listRecent(outgoing)
     if (status !== '0') return 'unknown'
     const found = texts?.find(({ id, text }) => !arrived.has(String(id)) && isSent(text))
-    if (found || --looksLeft === 0) return found?.id
-    // A slow service may be at it still, just after the page has given up.
+    if (found || --checksLeft === 0) return found?.id
+    // After a timeout, a slow service may still be publishing the comment.
     await new Promise((resolve) => window.setTimeout(resolve, PAUSE))
   }
 }

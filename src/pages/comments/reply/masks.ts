@@ -8,7 +8,7 @@ import { commentSlots } from '../slots'
 
 const RETRY = 'getNickNameList'
 
-/** Masks that the reader may write under here; each post has its own. */
+/** Masks under which the user may comment on the current post. */
 const choice = createMaskChoice(() => `post ${topicUuid.value}`)
 export const {
   masks: postMaskList,
@@ -26,7 +26,6 @@ onPostReset(() => {
   retryRegistry.delete(RETRY)
 })
 
-/** Resolves with whether the names are known. */
 export async function loadPostMaskList(): Promise<boolean> {
   const uuid = topicUuid.value
   if (!uuid) return false
@@ -49,7 +48,7 @@ export async function selectDefaultReplyMask(): Promise<void> {
   if (pending === load) pending = undefined
 }
 
-/** For bullets, which have no chooser. Empty where the names are not known. */
+/** Bullets have no mask selection of their own. Empty if the masks fail to load. */
 export async function findBulletMaskId(): Promise<Id> {
   const hasNames = () => postMaskList.value.length > 0
   if (!hasNames() && !commentSlots.writeInHost && !(await loadPostMaskList())) return ''

@@ -6,9 +6,9 @@ import { text } from '../../../locales'
 import { isFloorPage } from '../floor/state'
 import { commentSlots } from '../slots'
 import { selectDefaultReplyMask } from './masks'
-import { type Answered, composerPopupVisible, isComposerWanted, replyTarget } from './state'
+import { composerPopupVisible, isComposerWanted, type ReplyTarget, replyTarget } from './state'
 
-/** Guests may try: they are asked to sign in. The page of a comment stands before its post is known. */
+/** Also true for guests, who are asked to sign in, and until the post has loaded. */
 export const commentingAllowed = computed(() => {
   if (!topic.value || isKnownGuest.value) return true
   const { allowReply, isForbidComment } = topic.value
@@ -23,8 +23,8 @@ export const replyBarPlaceholder = computed(() => {
 const PAUSE = 1000
 let lastOpening = Number.NEGATIVE_INFINITY
 
-/** Without a target the post is answered; where only one comment stands on the page, that one. */
-export function openReplyComposer(target?: Answered): void {
+/** Without `target` the user replies to the post, or to the comment of the floor page. */
+export function openReplyComposer(target?: ReplyTarget): void {
   if (performance.now() - lastOpening < PAUSE) return
   lastOpening = performance.now()
   if (isKnownGuest.value) {
@@ -39,14 +39,14 @@ export function openReplyComposer(target?: Answered): void {
     host.showToastMessage({ message: refusal })
     return
   }
-  const answered = target ?? (isFloorPage.value ? (floorComment.value ?? undefined) : undefined)
+  const record = target ?? (isFloorPage.value ? (floorComment.value ?? undefined) : undefined)
   if (commentSlots.writeInHost) {
-    void commentSlots.writeInHost(answered)
+    void commentSlots.writeInHost(record)
     return
   }
-  // Earlier than the composer's files, which may still have to load.
+  // Load the masks at once, as the composer's code may still have to load.
   void selectDefaultReplyMask()
-  replyTarget.value = answered
+  replyTarget.value = record
   isComposerWanted.value = true
   composerPopupVisible.value = true
 }

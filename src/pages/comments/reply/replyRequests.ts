@@ -4,12 +4,12 @@ import type { ResponseEnvelope } from '../../../core/requests'
 import { escapeHtml } from '../../../core/text/markupText'
 import { getClientType } from '../../../core/user/clientType'
 import { commentApi } from '../api'
-import type { Answered } from './state'
+import type { ReplyTarget } from './state'
 
-/** All that is sent, as it was when the reader pressed "send". */
+/** A comment or reply as it was when the user pressed "send". */
 export interface Outgoing {
   postId: string
-  target?: Answered
+  target?: ReplyTarget
   maskId: string
   text: string
   images: EditorImage[]
@@ -26,17 +26,17 @@ export async function sendReplyOrComment(outgoing: Outgoing): Promise<ResponseEn
   const common = { maskId, mobileType: '', clientType: getClientType() } as const
   if (!target) {
     const entries = images.map(({ uploadRes }) => ({ id: uploadRes?.id, type: 'IMAGE' }))
-    const answer = await commentApi.sendComment(postId, {
+    const response = await commentApi.sendComment(postId, {
       ...common,
       postId,
       content: text,
       attachments: JSON.stringify(entries),
     })
-    return { ...answer, data: answer.data?.commentId }
+    return { ...response, data: response.data?.commentId }
   }
   const { commentId, maskName } = target
   const { commentReplyId } = target as Partial<ReplyRecord>
-  const answer = await commentApi.sendReply(commentId, {
+  const response = await commentApi.sendReply(commentId, {
     ...common,
     commentId,
     content: commentReplyId ? `@${escapeHtml(maskName)} ${text}` : text,
@@ -44,5 +44,5 @@ export async function sendReplyOrComment(outgoing: Outgoing): Promise<ResponseEn
     toCommentReplyId: commentReplyId,
     toMaskId: target.maskId,
   })
-  return { ...answer, data: answer.data?.replyId }
+  return { ...response, data: response.data?.replyId }
 }

@@ -9,7 +9,7 @@ import { insertSentComment } from '../singleComment'
 import { draftKeyOf, replyEditor, replyImages, switchReplyDraft } from './drafts'
 import { chooseReplyMask, loadPostMaskList, replyMaskId, selectDefaultReplyMask } from './masks'
 import { submitReply } from './sendReply'
-import { type Answered, composerPopupVisible, replyTarget } from './state'
+import { composerPopupVisible, type ReplyTarget, replyTarget } from './state'
 
 vi.mock('../../../components/overlays/confirmDialog', () => ({ confirmDialog: vi.fn() }))
 vi.mock('../singleComment', () => ({ insertSentComment: vi.fn() }))
@@ -24,7 +24,7 @@ const picture = (uploadState: number, id = '5') =>
 
 const toasts: string[] = []
 
-function write(html: string, target?: Answered, images: EditorImage[] = []): void {
+function write(html: string, target?: ReplyTarget, images: EditorImage[] = []): void {
   replyTarget.value = target
   switchReplyDraft()
   setEditorHtml(replyEditor, html)
@@ -62,16 +62,16 @@ test.each([
     sent: { attachments: '[{"id":"5","type":"IMAGE"},{"id":"6","type":"IMAGE"}]' },
   },
   {
-    name: 'an answer to a comment',
+    name: 'a reply to a comment',
     target: comment,
     sent: { content: '好', attachments: null, toCommentReplyId: undefined, toMaskId: '3' },
   },
   {
-    name: 'an answer to a reply',
+    name: 'a reply to a reply',
     target: reply,
     sent: { content: '@&lt;小满&gt; 好', toCommentReplyId: '12', toMaskId: '3' },
   },
-])('$name is sent as the services want it, and leaves nothing behind', async (item) => {
+])('$name is sent in the format of the service, and the composer is emptied', async (item) => {
   write('<p>好</p>', item.target, item.images)
   await submitReply()
   const { mock } = vi.mocked(item.target ? commentApi.sendReply : commentApi.sendComment)
@@ -86,17 +86,21 @@ test.each([
 })
 
 test.each([
-  { name: 'blanks', html: '<p> &nbsp;<br></p>', toast: '评论内容不能为空' },
-  { name: 'a picture on its way', images: [picture(0)], toast: /未上传完成/ },
-  { name: 'a failed picture', images: [picture(-1), picture(0)], toast: /有 1 张图片上传失败/ },
-])('$name: nothing is sent', async ({ html = '<p>好</p>', images, toast }) => {
+  { name: 'without visible text', html: '<p> &nbsp;<br></p>', toast: '评论内容不能为空' },
+  { name: 'with an image that is still uploading', images: [picture(0)], toast: /未上传完成/ },
+  {
+    name: 'with an image that failed to upload',
+    images: [picture(-1), picture(0)],
+    toast: /有 1 张图片上传失败/,
+  },
+])('a comment $name is not sent', async ({ html = '<p>好</p>', images, toast }) => {
   write(html, undefined, images)
   await submitReply()
   expect(toasts).toEqual([expect.stringMatching(toast)])
   expect(commentApi.sendComment).not.toHaveBeenCalled()
 })
 
-test('pictures of an unsent comment hold up no answer', async () => {
+test('a reply can be sent while images of an unsent comment are uploading', async () => {
   write('<p>图</p>', undefined, [picture(0)])
   write('<p>好</p>', comment)
   await submitReply()
@@ -107,19 +111,19 @@ test('pictures of an unsent comment hold up no answer', async () => {
 
 test.each([
   {
-    name: 'refused',
+    name: 'the service has rejected',
     prepare: () =>
       vi.mocked(commentApi.sendComment).mockResolvedValue({ status: '55013', message: '不行' }),
   },
   {
-    name: 'declined at the warning',
+    name: 'the user has cancelled at a warning',
     prepare() {
       const warning = ok({ estopFlag: '1', estopDate: 0, maskStringsFlag: 1 as const })
       vi.mocked(commentApi.checkMaskStringsAndEstopForComment).mockResolvedValue(warning)
       vi.mocked(confirmDialog).mockResolvedValue(false)
     },
   },
-])('what was $name stays in the composer', async ({ prepare }) => {
+])('a comment that $name stays in the composer', async ({ prepare }) => {
   prepare()
   write('<p>很长的一段话</p>')
   await submitReply()
@@ -128,7 +132,7 @@ test.each([
   expect(insertSentComment).not.toHaveBeenCalled()
 })
 
-test('two taps on "send" send once', async () => {
+test('two taps on "send" send one comment', async () => {
   write('<p>好</p>')
   await Promise.all([submitReply(), submitReply()])
   expect(commentApi.sendComment).toHaveBeenCalledTimes(1)
@@ -140,19 +144,40 @@ const written = (createTime: number, commentId: string) => ({
 })
 
 test.each([
-  { name: 'silence', lost: timeout, found: written(Date.now(), '97'), asks: 0, sends: 1, id: '97' },
   {
-    name: 'a cut line',
-    lost: { status: '' },
+    name: 'published despite a timeout',
+    failure: timeout,
+    found: written(Date.now(), '97'),
+    asks: 0,
+    sends: 1,
+    id: '97',
+  },
+  {
+    name: 'published despite a network failure',
+    failure: { status: '' },
     found: written(Date.now(), '95'),
     asks: 0,
     sends: 1,
     id: '95',
   },
-  { name: 'a loss', lost: timeout, found: written(1, '96'), asks: 1, sends: 2, id: '99' },
-  { name: 'a loss without news', lost: timeout, found: timeout, asks: 2, sends: 1, id: undefined },
-])('after $name, a comment stands there once', async ({ lost, found, asks, sends, id }) => {
-  vi.mocked(commentApi.sendComment).mockResolvedValueOnce(lost as never)
+  {
+    name: 'not published, and sent again',
+    failure: timeout,
+    found: written(1, '96'),
+    asks: 1,
+    sends: 2,
+    id: '99',
+  },
+  {
+    name: 'check failed, so not sent again',
+    failure: timeout,
+    found: timeout,
+    asks: 2,
+    sends: 1,
+    id: undefined,
+  },
+])('a comment is published only once: $name', async ({ failure, found, asks, sends, id }) => {
+  vi.mocked(commentApi.sendComment).mockResolvedValueOnce(failure as never)
   vi.mocked(confirmDialog).mockResolvedValueOnce(true).mockResolvedValueOnce(false)
   vi.spyOn(commentApi, 'getCommentListPin').mockResolvedValue(found as never)
   vi.useFakeTimers({ toFake: ['setTimeout'] })
@@ -166,7 +191,7 @@ test.each([
   expect(vi.mocked(insertSentComment).mock.calls[0]?.[1].data).toBe(id)
 })
 
-test('an unheard comment that is sent again later stands there once, the next equal one too', async () => {
+test('a comment without a response is not sent twice, but a new one with the same text is sent', async () => {
   vi.mocked(commentApi.sendComment).mockResolvedValueOnce(timeout as never)
   vi.mocked(confirmDialog).mockResolvedValue(false)
   vi.spyOn(commentApi, 'getCommentListPin')
@@ -181,20 +206,20 @@ test('an unheard comment that is sent again later stands there once, the next eq
   expect(commentApi.sendComment).toHaveBeenCalledTimes(2)
 })
 
-test('each text waits for its own target', () => {
+test('each reply target has its own draft', () => {
   write('<p>给评论</p>', comment)
   write('<p>给帖子</p>')
   replyTarget.value = comment
   switchReplyDraft()
   expect(replyEditor.html).toBe('<p>给评论</p>')
-  // Services number comments and replies apart.
+  // A comment and a reply can have the same id.
   expect(draftKeyOf({ ...reply, commentReplyId: '11' })).not.toBe(draftKeyOf(comment))
 })
 
 const named = (...ids: string[]) =>
   ok(ids.map((maskId) => ({ maskId, maskType: 'NICKNAME' }) as Mask))
 
-test('a comment carries the name on screen, or is not sent', async () => {
+test('a comment is sent under the name on screen, or not at all', async () => {
   const list = vi.mocked(commentApi.getPostMaskList)
   const sentAs = async () => {
     vi.mocked(commentApi.sendComment).mockClear()

@@ -19,7 +19,7 @@ import { composerPopupVisible, replyTarget } from './state'
 
 const toast = (message: string) => host.showToastMessage({ message })
 
-function imageTrouble(images: EditorImage[]): string {
+function findImageError(images: EditorImage[]): string {
   const count = (state: number) => images.filter(({ uploadState }) => uploadState === state).length
   if (count(-1)) return text('detail.replyImgUploadFail', [count(-1)])
   return count(0) ? text('detail.replyImgUplading') : ''
@@ -29,7 +29,7 @@ function sendFailureText(message = ''): string {
   return message && !/timeout/i.test(message) ? message : text('comment.commentFail')
 }
 
-/** What the reader should know before it is too late. */
+/** Returns the warning that the user must confirm before sending, or an empty text. */
 function warningOf({ estopFlag, estopDate, maskStringsFlag }: Partial<CommentPrecheck>) {
   if (Number(estopFlag) === 1) {
     return text('comment.estopTip', [formatDateTimeWrapped(estopDate)]) + SUPPORT_MAIL
@@ -41,7 +41,7 @@ const ask = (message: string, confirmButtonText: string) =>
   confirmDialog({ message, confirmButtonText }, true)
 const askRetry = () => ask(text('detail.sendFail'), text('common.retry'))
 
-/** What went out without an answer is no failure where it stands; else the reader may try again. */
+/** After a request without a response. Resolves with true if the user wants to retry. */
 async function finishOrAsk(
   outgoing: Outgoing,
   arrived: Id | 'unknown' | undefined,
@@ -55,7 +55,7 @@ async function finishOrAsk(
   return !isOffline && askRetry()
 }
 
-/** Resolves with whether the reader wants to try again. */
+/** Resolves with true if the user wants to retry. */
 async function attempt(outgoing: Outgoing): Promise<boolean> {
   const arrived = await withSendingOverlay(findArrived(outgoing))
   if (arrived) return finishOrAsk(outgoing, arrived)
@@ -69,17 +69,17 @@ async function attempt(outgoing: Outgoing): Promise<boolean> {
   if (warning && !(await ask(warning, text('comment.continueSend')))) return false
 
   const withdrawNote = noteSending(outgoing)
-  const answer = await withSendingOverlay(sendReplyOrComment(outgoing))
-  if (isUnanswered(answer)) {
-    return finishOrAsk(outgoing, await withSendingOverlay(findArrived(outgoing)), answer)
+  const response = await withSendingOverlay(sendReplyOrComment(outgoing))
+  if (isUnanswered(response)) {
+    return finishOrAsk(outgoing, await withSendingOverlay(findArrived(outgoing)), response)
   }
-  if (answer.status === '0') {
-    await finish(outgoing, answer.data ?? '')
+  if (response.status === '0') {
+    await finish(outgoing, response.data ?? '')
     return false
   }
   withdrawNote()
-  // What was refused stays in the composer: it can be changed, or sent later.
-  showOperationError(answer)
+  // A rejected text stays in the composer, where the user can change it or send it later.
+  showOperationError(response)
   return false
 }
 
@@ -100,14 +100,14 @@ export async function submitReply(): Promise<void> {
   try {
     const outgoing = readComposer()
     while (outgoing && (await attempt(outgoing)));
-    // Which names are offered may have changed, above all after a refusal.
+    // The available masks may have changed, especially if the service has rejected the text.
     if (outgoing) void loadPostMaskList()
   } finally {
     isSending = false
   }
 }
 
-/** The page may have been dropped before the response came: a published text is no draft. */
+/** Removes the draft if its text was published although the phone had discarded the page. */
 export async function finishPublishedDraft(): Promise<void> {
   await selectDefaultReplyMask()
   const outgoing = readOutgoing()
@@ -116,7 +116,7 @@ export async function finishPublishedDraft(): Promise<void> {
   if (sentId && sentId !== 'unknown' && isUnchanged && !isSending) await finish(outgoing, sentId)
 }
 
-/** What is sent, also when it is retried after another post was opened. */
+/** A copy, so that a retry sends the same text even if the user has opened another post. */
 const readOutgoing = (): Outgoing => ({
   postId: topicUuid.value,
   target: replyTarget.value,
@@ -125,16 +125,16 @@ const readOutgoing = (): Outgoing => ({
   images: [...replyImages.value],
 })
 
-/** Nothing while it cannot be sent; a toast then says why. */
+/** Returns undefined if the text can't be sent. A toast then shows the reason. */
 function readComposer(): Outgoing | undefined {
   const outgoing = readOutgoing()
   if (!outgoing.text && !outgoing.images.length) {
     toast(text('comment.emptyContent'))
     return undefined
   }
-  const trouble = imageTrouble(outgoing.images)
-  if (trouble) {
-    toast(trouble)
+  const imageError = findImageError(outgoing.images)
+  if (imageError) {
+    toast(imageError)
     return undefined
   }
   if (!outgoing.maskId) {

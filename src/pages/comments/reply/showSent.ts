@@ -3,10 +3,9 @@ import type { Id, ReplyRecord } from '../../../core/records'
 import { jumpToFloorReply } from '../floor/floorReplies'
 import { isFloorPage } from '../floor/state'
 import { insertSentComment } from '../singleComment'
-import type { Answered } from './state'
+import type { ReplyTarget } from './state'
 
-/** Brings a text that went out into the list on screen, if its post is still there. */
-export async function showSent(postId: Id, target: Answered | undefined, id: Id): Promise<void> {
+export async function showSent(postId: Id, target: ReplyTarget | undefined, id: Id): Promise<void> {
   if (postId !== topicUuid.value) return
   const sent = {
     commentId: target?.commentId,

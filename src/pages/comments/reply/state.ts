@@ -1,10 +1,10 @@
 import { ref, shallowRef } from 'vue'
 import type { CommentRecord, ReplyRecord } from '../../../core/records'
 
-export type Answered = CommentRecord | ReplyRecord
+export type ReplyTarget = CommentRecord | ReplyRecord
 
 export const composerPopupVisible = ref(false)
-/** What is being answered; nothing means the post. */
-export const replyTarget = shallowRef<Answered>()
-/** The composer's files load when the page has come to rest, or at the first tap. */
+/** The comment or reply that the user replies to. Undefined: the post. */
+export const replyTarget = shallowRef<ReplyTarget>()
+/** True loads the composer: shortly after the page, or when the user wants to write. */
 export const isComposerWanted = ref(false)

@@ -9,7 +9,7 @@ export const aiSummaryApi = {
   getAiConfig: () => getRequest<AiConfig>(early.aiConfig()),
   getPostSummary: (uuid: Id) => getRequest<AiSummaryData>(early.aiPostSummary(uuid)),
   getCommentSummary: (uuid: Id) => getRequest<AiSummaryData>(early.aiCommentSummary(uuid)),
-  /** 1 sets the vote, 0 takes it back. */
+  /** Status 1 sets the vote, 0 removes it. */
   postLike: (uuid: Id, status: Flag) =>
     put(path`/qzai/app/v1/user/post/summary/${uuid}/like/${String(status)}`),
   postDisLike: (uuid: Id, status: Flag, dislikeReason?: string) =>

@@ -6,7 +6,7 @@ import { isGuest } from '../../../core/state/session'
 import { aiSummaryApi } from './api'
 import { initAiSummaries, summaries, toggleAiSummary } from './summaryState'
 
-test('a summary that the reader has opened stays open when the settings come late', async () => {
+test('a summary that the user has opened stays open when the settings load later', async () => {
   let answer = (_: ResponseEnvelope<AiConfig>) => {}
   vi.spyOn(aiSummaryApi, 'getAiConfig').mockReturnValue(
     new Promise((resolve) => {

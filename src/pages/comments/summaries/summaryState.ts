@@ -16,16 +16,16 @@ import { aiSummaryApi } from './api'
 export type SummaryType = 'post' | 'comment'
 
 const emptySummary = () => ({
-  /** Undefined, and folded, until the reader or the services have decided. */
+  /** Undefined (folded) until the settings have loaded or the user has tapped the summary. */
   isUnfolded: undefined as boolean | undefined,
-  /** Rendered, and not sanitised yet. */
+  /** Rendered from Markdown, but not sanitised yet. */
   html: '',
   voteStatus: 0,
-  /** 1 where there is one; undefined until the services have said so. */
+  /** 1: a summary exists. Undefined until the response comes. */
   summaryStatus: undefined as number | undefined,
   likeCount: 0,
   dislikeCount: 0,
-  /** What the reader has against it; kept until the service has taken it. */
+  /** The user's reason for a dislike. Kept until it has been sent. */
   feedback: { choice: '' as TextKey | '', reason: '' },
 })
 export const summaries = reactive({ post: emptySummary(), comment: emptySummary() })
@@ -44,7 +44,6 @@ const requests = {
 }
 
 let renderer: Promise<(markdown: string) => string> | undefined
-/** Loads with the first summary. */
 function loadMarkdownRenderer() {
   renderer ??= retryUntilLoaded(() => import('marked')).then(
     ({ marked }) =>
@@ -71,7 +70,7 @@ async function loadAiSummary(type: SummaryType): Promise<void> {
     if (isLatest()) summary.html = html
   }
   const drawn = drawText()
-  // An unfolded box comes with its text, and so grows only once.
+  // An unfolded summary appears together with its text, so that the page moves only once.
   if (summary.isUnfolded) await drawn
   if (isLatest()) applyAiSummaryData(type, data)
 }
@@ -97,16 +96,16 @@ async function loadAiSummaryConfig(): Promise<void> {
   summaries.comment.isUnfolded ??= Number(data.aiCommentSummaryDefaultStyle) === 1
 }
 
-/** The post whose summaries are wanted; a post that is loaded again keeps what is there. */
-const wantedFor = ref<Id>('')
+/** Id of the post whose summaries are shown. When the same post is reloaded, they stay. */
+const summarizedPost = ref<Id>('')
 onPostReset(() => {
-  wantedFor.value = ''
+  summarizedPost.value = ''
   loads.post.cancel()
   loads.comment.cancel()
   Object.assign(summaries, { post: emptySummary(), comment: emptySummary() })
 })
 
-watch([wantedFor, isGuest], ([uuid, guest]) => {
+watch([summarizedPost, isGuest], ([uuid, guest]) => {
   if (!uuid || guest || getQueryText('view')) return
   void loadAiSummaryConfig()
   void loadAiSummary('post')
@@ -114,7 +113,7 @@ watch([wantedFor, isGuest], ([uuid, guest]) => {
 })
 
 export function initAiSummaries(uuid: Id): void {
-  wantedFor.value = uuid
+  summarizedPost.value = uuid
 }
 
 export function toggleAiSummary(type: SummaryType): void {
@@ -128,7 +127,7 @@ export function toggleAiSummary(type: SummaryType): void {
 
 const VOTES = { like: 1, dislike: 2 } as const
 
-/** Sets the vote, or takes it back where it was given already; answers whether it counts now. */
+/** Sets or removes the user's vote. Resolves with true if it is set now. */
 export async function voteForSummary(
   type: SummaryType,
   vote: keyof typeof VOTES,
@@ -136,7 +135,7 @@ export async function voteForSummary(
 ): Promise<boolean> {
   const uuid = topicUuid.value
   const target: Flag = summaries[type].voteStatus === VOTES[vote] ? 0 : 1
-  const answer: ResponseEnvelope = await confirmChange(
+  const response: ResponseEnvelope = await confirmChange(
     vote === 'like'
       ? requests[type].like(uuid, target)
       : requests[type].dislike(uuid, target, reason),
@@ -144,10 +143,10 @@ export async function voteForSummary(
     ({ status }) => (status === VOTES[vote]) === (target === 1),
   )
   if (uuid !== topicUuid.value) return false
-  const isDone = answer.status === '0'
+  const isDone = response.status === '0'
   if (isDone) summaries[type].voteStatus = target ? VOTES[vote] : 0
-  else host.showToastMessage({ message: answer.message || text('detail.operationFail') })
-  // What the services count now.
+  else host.showToastMessage({ message: response.message || text('detail.operationFail') })
+  // Updates the vote counts.
   await loadAiSummary(type)
   return isDone && target === 1
 }

@@ -4,7 +4,6 @@ import { sanitizeHtml } from '../../../core/text/sanitizeHtml'
 const parse = (html: string): HTMLElement => new DOMParser().parseFromString(html, 'text/html').body
 const isBlankText = (node: Node) => node instanceof Text && !node.data.trim()
 
-/** The innermost element that holds the last visible text. */
 function findLastTextElement(element: Element): Element | undefined {
   if (!element.children.length) return element
   let last = element.lastChild
@@ -15,11 +14,11 @@ function findLastTextElement(element: Element): Element | undefined {
 
 export interface FoldArrow {
   src: string
-  /** Name in the statistics. */
+  /** Name of a tap on the arrow in the usage statistics. */
   clickName: string
 }
 
-/** The summary with the arrow that folds it at the end of its last line. */
+/** Sanitises the summary, and adds the arrow that folds it to the end of its last line. */
 export function renderAiSummaryHtml(html: string, { src, clickName }: FoldArrow): string {
   const body = parse(sanitizeHtml(html))
   const arrow = document.createElement('img')
@@ -30,7 +29,7 @@ export function renderAiSummaryHtml(html: string, { src, clickName }: FoldArrow)
   return body.innerHTML
 }
 
-/** Each Chinese character is a word, and so is each run of other letters. */
+/** Each Chinese character counts as a word, and so does each sequence of other characters. */
 export function countPostWords(content = ''): number {
   const text = [imageMarker, videoMarker, emojiMarker].reduce(
     (rest, { source }) => rest.replace(new RegExp(source, 'g'), ''),

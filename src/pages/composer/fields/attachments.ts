@@ -7,7 +7,7 @@ export interface ComposerAttachment extends PickedFile {
   id: string
   fileName: string
   extension: string
-  /** The copy that outlives the picked file. */
+  /** Path of a copy, because the phone may delete the picked file. */
   localPath?: string
   type: 'IMAGE' | 'FILE'
   /** 0 uploading, 1 uploaded, -1 failed. */
@@ -19,7 +19,7 @@ export const MAX_ATTACHMENTS = 9
 
 const extensions = 'doc docx xls xlsx ppt pptx pdf mp3 jpg png gif jpeg bmp webp'.split(' ')
 
-/** Hosts write sizes as text: "12B", "800KB", "19.99M". */
+/** Hosts return sizes as text: "12B", "800KB", "19.99M". */
 function isSmallEnough(fileSize: unknown): boolean {
   const [, size, unit] = /^([\d.]+) ?(k?b|mb?)$/i.exec(String(fileSize)) ?? []
   return Boolean(unit) && (!/m/i.test(unit) || Number(size) < 20)
@@ -48,7 +48,6 @@ export function attachmentsProblem(list: ComposerAttachment[]): string {
     : '上传附件失败 ，请点击重试或者删除后重新上传'
 }
 
-/** For publishing: what the services know the files by. */
 export const sentAttachments = (list: ComposerAttachment[]): string =>
   JSON.stringify(
     list

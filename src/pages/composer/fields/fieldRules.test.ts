@@ -11,14 +11,14 @@ test.each([
   ['#年会#回顾', undefined],
   ['字'.repeat(100), undefined],
   ['字'.repeat(101), '标题最多输入100字'],
-])('the title "%s" is answered with "%s"', (title, message) => {
+])('the title "%s" gives the message "%s"', (title, message) => {
   expect(titleProblem(title, 100)?.message).toBe(message)
 })
 
 test.each([
   { typed: '#年', keyword: '年', result: '#年会#' },
   { typed: '#年会#回顾', keyword: undefined },
-  // The same letters stand in an earlier topic.
+  // The earlier topic contains the same text.
   { typed: '#年会#回顾#年', keyword: '年', result: '#年会#回顾#年会#' },
 ])('the topic being typed in "$typed" is "$keyword"', ({ typed, keyword, result }) => {
   expect(findOpenTopic(typed)).toBe(keyword)
@@ -35,7 +35,7 @@ test.each([
   [[], [video()], [{ id: 'v', status: 1 }], '视频未上传完成，请等待或者删除后重新上传'],
   [[], [video({ cover: {} })], [{ id: 'v', status: 2, uuid: '7' }], '上传图片失败，请重新上传'],
   [[image(1)], [video()], [{ id: 'v', status: 2, uuid: '7' }], ''],
-])('unfinished uploads hold up the post (%#)', (editorImages, editorVideos, uploads, problem) => {
+])('unfinished uploads prevent publishing (%#)', (editorImages, editorVideos, uploads, problem) => {
   expect(mediaProblem({ editorImages, editorVideos }, uploads)).toBe(problem)
 })
 
@@ -46,11 +46,11 @@ test.each([
   { extension: 'mp3', fileSize: '20M', problem: '上传附件最大不能超过20MB' },
   { extension: 'mp3', fileSize: '1.2G', problem: '上传附件最大不能超过20MB' },
   { extension: 'exe', fileSize: '1B', problem: '不支持该类型附件' },
-])('a $extension of $fileSize is answered with "$problem"', ({ problem, ...file }) => {
+])('a $extension file of $fileSize gives the message "$problem"', ({ problem, ...file }) => {
   expect(attachmentProblem({ filePath: '/a', ...file })).toBe(problem)
 })
 
-test('only uploaded attachments are sent, by the id that the services gave', () => {
+test('only uploaded attachments are sent, with the ids from the services', () => {
   const list = [
     { type: 'FILE', uploadRes: { attachmentId: '1', id: '2' } },
     { type: 'IMAGE', uploadRes: { id: '3' } },

@@ -1,7 +1,6 @@
 import type { Editor } from '../../../content/editor'
 import type { VideoMessage } from '../../../core/host/appBus'
 
-/** Why the pictures and videos of a text cannot be published yet. */
 export function mediaProblem(
   { editorImages, editorVideos }: Pick<Editor, 'editorImages' | 'editorVideos'>,
   uploads: VideoMessage[],

@@ -19,7 +19,7 @@ test.each([
   [[vote('字'.repeat(100), '字'.repeat(50), 'b')], ''],
   [[vote('字'.repeat(101), 'a', 'b')], '主题最多输入100字'],
   [[vote('去哪', 'a', '字'.repeat(51))], '选项最多输入50字'],
-])('what holds up a vote is the first thing found (%#)', (subjects, problem) => {
+])('the first problem of a vote is reported (%#)', (subjects, problem) => {
   expect(voteProblem(subjects)).toBe(problem)
 })
 
@@ -27,7 +27,7 @@ test.each([
   { options: 2, most: 2, left: 2, newMost: 2, isTold: false },
   { options: 3, most: 2, left: 2, newMost: 2, isTold: false },
   { options: 3, most: 3, left: 2, newMost: 2, isTold: true },
-])('one option less of $options, when voters may tick $most', (given) => {
+])('removing one of $options options adapts the maximum of $most choices', (given) => {
   const subject = vote('去哪', ...'abc'.slice(0, given.options))
   Object.assign(subject, { idRadio: 2, optionNum: given.most })
   expect(removeOption(subject, 0)).toBe(given.isTold)
@@ -38,7 +38,7 @@ test.each([
   { optionValue: '7_DAY', day: 8 },
   { optionValue: '1_MONTH', day: 31 },
   { optionValue: '1767225600000', day: undefined },
-])('$optionValue from the first of January on ends on day $day', ({ optionValue, day }) => {
+])('the period $optionValue from 1 January ends on day $day', ({ optionValue, day }) => {
   const start = new Date(2027, 0, 1, 12).getTime()
   expect(findLastDay(optionValue, start)?.getDate()).toBe(day)
 })

@@ -1,21 +1,21 @@
-/** The flags are part of what the services get, and keep the look of a draft. */
+/** The display flags are also sent to the services and stored in drafts. */
 export interface VoteOptionInput {
   text: string
   showCounter: boolean
-  /** The warning that it is empty. */
+  /** Shows the message that the option is empty. */
   isShowPlaOp: boolean
 }
 
 export interface VoteSubjectInput {
   type: 'TEXT'
   subject: string
-  /** How many options a voter may tick. */
+  /** Maximum number of options that a voter can choose. */
   optionNum: number
-  /** 1 single choice, 2 multiple. */
+  /** 1 single choice, 2 multiple choice. */
   idRadio: 1 | 2
   isShowSetting: boolean
   isShowCounter: boolean
-  /** The warning that it is empty. */
+  /** Shows the message that the subject is empty. */
   isShowPla: boolean
   options: VoteOptionInput[]
 }
@@ -42,7 +42,7 @@ export const newSubject = (): VoteSubjectInput => ({
   options: [newOption(), newOption()],
 })
 
-/** Copies what a draft holds: leaving compares with it. */
+/** Returns copies, because leaving the page compares the subjects with the draft. */
 export function readSubjects(draft: unknown): VoteSubjectInput[] {
   if (!Array.isArray(draft)) return [newSubject()]
   return (draft as VoteSubjectInput[]).map((subject) => ({
@@ -68,12 +68,11 @@ function optionProblem(text: string, earlier: VoteOptionInput[]): string {
   return text.length > MAX_OPTION_LENGTH ? `选项最多输入${MAX_OPTION_LENGTH}字` : ''
 }
 
-/** The first thing that holds up the vote, or an empty text. */
 export function voteProblem(subjects: VoteSubjectInput[]): string {
   if (!subjects.length) return '投票主题不能为空'
   const problems = subjects.flatMap(({ subject, options }, index) => [
     subjectProblem(subject, subjects.slice(0, index)),
-    ...options.map(({ text }, place) => optionProblem(text, options.slice(0, place))),
+    ...options.map(({ text }, index) => optionProblem(text, options.slice(0, index))),
   ])
   return problems.find(Boolean) ?? ''
 }
@@ -85,12 +84,12 @@ export function warnOfBlanks(subjects: VoteSubjectInput[]): void {
   }
 }
 
-/** Answers whether voters may now tick fewer options than before. */
-export function removeOption(subject: VoteSubjectInput, place: number): boolean {
+/** Returns whether this also reduced the number of options that voters can choose. */
+export function removeOption(subject: VoteSubjectInput, index: number): boolean {
   const { options, optionNum } = subject
   if (options.length <= MIN_OPTIONS) return false
-  const isLess = optionNum === options.length
-  if (isLess) subject.optionNum--
-  options.splice(place, 1)
-  return isLess
+  const isReduced = optionNum === options.length
+  if (isReduced) subject.optionNum--
+  options.splice(index, 1)
+  return isReduced
 }

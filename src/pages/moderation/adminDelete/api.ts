@@ -8,7 +8,7 @@ import type {
 } from '../../../core/records'
 import { getRequest, postRequest, putRequest } from '../../../core/requests'
 
-/** Deletions from the review queues, by the names with which these open the page. */
+/** Deletion requests of the review queues. A queue passes one of these names as `apiName`. */
 export const auditDeleteApi = {
   themeRejected: (data: AdminDeleteRequest) =>
     postRequest<TaskId>({ url: '/mngapi/app/mng/v2/posts/audit/rejected', data }),
@@ -20,14 +20,14 @@ export const auditDeleteApi = {
 
 const check = (url: string) => (data: AuditCheckRequest) => postRequest<Id[]>({ url, data })
 
-/** Each answers which of the ids nobody has handled yet. */
+/** Each request returns the ids that no moderator has handled yet. */
 export const auditCheckApi = {
   themeStatusCheck: check('/mngapi/app/mng/v1/post/audit/check'),
   commentStatusCheck: check('/mngapi/app/mng/v1/comment/audit/check'),
   messageStatusCheck: check('/mngapi/app/mng/v1/image/audit/check'),
 }
 
-/** What tells of a deletion; nothing does for bullets. */
+/** Requests that show whether a deletion has succeeded. There is none for bullets. */
 export const checkOfDeletion: { [Name in keyof typeof auditDeleteApi]?: ReturnType<typeof check> } =
   {
     themeRejected: auditCheckApi.themeStatusCheck,

@@ -2,20 +2,20 @@ import type { AdminDeleteRequest, DeleteReason, Id, ViewStatus } from '../../../
 import { chooseReason, type DeletionChoices, noChoices, OTHER } from '../deletion/choices'
 import type { auditDeleteApi } from './api'
 
-/** What a review queue hands over when it opens the page. */
+/** What a review queue passes to the page that it opens. */
 export interface AdminDeletePreset {
   selected: Id[]
   apiName: keyof typeof auditDeleteApi
-  /** Scores and the notice to the author are asked for. */
+  /** Show the fields for scores and for a message to the author. */
   showBottomBox: boolean
   userViewStatus: ViewStatus
-  /** What the progress of a task counts. */
+  /** Label of the counter that shows the progress. */
   taskTipsText: string
 }
 
 export const noAdminChoices = () => ({
   ...noChoices(),
-  /** The moderator's own words are the reason. */
+  /** The moderator writes the reason instead of choosing one. */
   isOwnReason: false,
 })
 export type AdminChoices = DeletionChoices & { isOwnReason: boolean }

@@ -6,31 +6,28 @@ import { text } from '../../../locales'
 import { OTHER } from '../deletion/choices'
 import { auditTaskApi } from './api'
 
-const LOAD = 'getDeleteReason'
+const RETRY = 'getDeleteReason'
 
-/**
- * The reasons that the review queues offer for a deletion, the moderator's own words last: these
- * are there whatever becomes of the others.
- */
+/** The last reason, "other", is available even if the list fails to load. */
 export function useDeleteReasons() {
-  const listed = ref<DeleteReason[]>([])
+  const loadedReasons = ref<DeleteReason[]>([])
   const reasons = computed<Partial<DeleteReason>[]>(() => [
-    ...listed.value,
+    ...loadedReasons.value,
     { id: OTHER, content: text('admin.other') },
   ])
   const isOpenAutoEstop = ref(false)
 
   async function loadReasons(): Promise<void> {
-    const answer = await auditTaskApi.getDeleteReason()
-    if (answer.status !== '0' || !answer.data) {
-      showResponseError(answer)
-      retryRegistry.set(LOAD, loadReasons)
+    const response = await auditTaskApi.getDeleteReason()
+    if (response.status !== '0' || !response.data) {
+      showResponseError(response)
+      retryRegistry.set(RETRY, loadReasons)
       return
     }
-    listed.value = answer.data.deleteReasonList ?? []
-    isOpenAutoEstop.value = Boolean(answer.data.isOpenAutoEstop)
+    loadedReasons.value = response.data.deleteReasonList ?? []
+    isOpenAutoEstop.value = Boolean(response.data.isOpenAutoEstop)
   }
-  onScopeDispose(() => retryRegistry.delete(LOAD))
+  onScopeDispose(() => retryRegistry.delete(RETRY))
 
   return { reasons, isOpenAutoEstop, loadReasons }
 }

@@ -5,7 +5,7 @@ import type { ResponseEnvelope } from '../../../core/requests'
 
 type Send = (id: Id, reason: string) => Promise<ResponseEnvelope<null>>
 
-/** What authors may ask to have deleted. The first one that the address names counts. */
+/** By URL parameter. If the URL contains several, the first one listed here counts. */
 const targets: [name: string, send: Send][] = [
   [
     'messageBoardId',
@@ -16,7 +16,6 @@ const targets: [name: string, send: Send][] = [
   ['uuid', (postId, reason) => postApi.applyDeletePost({ postId, reason })],
 ]
 
-/** Nothing without a target. */
 export function sendApplication(query: Query, reason: string) {
   for (const [name, send] of targets) {
     const id = getQueryText(name, query)

@@ -1,22 +1,21 @@
 import type { DeleteReason, DeleteRequest, Id } from '../../../core/records'
 
-/** For a reason in the moderator's own words. */
+/** Id of the reason "other", for which the moderator writes a text. */
 export const OTHER = 'other'
 
-/** What a moderator decides beside the deletion itself. */
 export const noChoices = () => ({
   reasonId: null as Id | null,
   memo: '',
   negativeScore: 0,
   friendlyScore: 0,
-  /** Tell the author, in these words. */
+  /** Send `deleteMessage` to the author. */
   isSendMessage: false,
   deleteMessage: '',
   isDeleteDoEstop: false,
 })
 export type DeletionChoices = ReturnType<typeof noChoices>
 
-/** Takes over what usually goes with a reason; the moderator may still change it. */
+/** Selects a reason and fills in its usual scores and message, which the moderator can change. */
 export function chooseReason(choices: DeletionChoices, reason: Partial<DeleteReason>): void {
   choices.reasonId = reason.id ?? null
   choices.negativeScore = reason.negativeScore || 0

@@ -10,7 +10,7 @@ const noTarget = () => ({
   uuid: '' as Id,
   commentId: '' as Id,
   replyId: '' as Id,
-  /** The comment under which the reply stands. */
+  /** The comment that the reply belongs to. */
   answeredId: '' as Id,
   attachId: '' as Id,
   imageId: '' as Id,
@@ -18,12 +18,11 @@ const noTarget = () => ({
   messageBoardId: '' as Id,
   /** "commonDeleteType" for posts, comments and replies. */
   deleteContentType: '',
-  /** "reject" refuses a picture, file or video that waits for review. */
+  /** "reject" if an image, file or video is rejected in its review. */
   type: '',
 })
 type Target = ReturnType<typeof noTarget>
 
-/** The services' reasons are asked for once. */
 export const deleteState = reactive({
   ...noTarget(),
   ...noChoices(),
@@ -41,12 +40,12 @@ export async function initDeletePage(query: Query): Promise<void> {
 }
 
 async function loadReasons(): Promise<void> {
-  const answer = await reasonTagApi.getDeleteReasons()
-  if (answer.message === 'success' && answer.data) {
-    deleteState.reasonList = answer.data.deleteReasonList ?? []
-    deleteState.isOpenAutoEstop = answer.data.isOpenAutoEstop
+  const response = await reasonTagApi.getDeleteReasons()
+  if (response.message === 'success' && response.data) {
+    deleteState.reasonList = response.data.deleteReasonList ?? []
+    deleteState.isOpenAutoEstop = response.data.isOpenAutoEstop
   } else {
-    showResponseError(answer)
+    showResponseError(response)
     retryRegistry.set('getDeleteReasons', loadReasons)
   }
 }

@@ -9,17 +9,17 @@ import type { DeleteState } from './deleteState'
 
 interface DeletionTarget {
   name: 'uuid' | 'commentId' | 'replyId' | 'attachId' | 'imageId' | 'videoId' | 'messageBoardId'
-  /** A post, comment or reply, which the address tells by a field of its own. */
+  /** Posts, comments and replies, for which the URL contains `deleteContentType`. */
   isCommon?: true
   send: (id: Id, state: DeleteState) => Promise<ResponseEnvelope<null>>
-  /** Tells whether it is gone, when the answer got lost. */
+  /** Loads the item, to check whether it was deleted if `send` got no response. */
   look?: (id: Id, state: DeleteState) => Promise<ResponseEnvelope<{ status?: ReviewStatus }>>
 }
 
-/** With a list of the one item, as for the many of a review queue. */
+/** The service expects a list, as for the review queues, which delete many items at once. */
 const requestFor = (id: Id, state: DeleteState) => ({ ...buildDeleteRequest(state), idList: [id] })
 
-/** Pictures and videos are deleted without scores and notices. */
+/** Images and videos are deleted without scores and messages. */
 function briefRequest(state: DeleteState) {
   const { reasonIdList, memo } = buildDeleteRequest(state)
   return { reasonIdList, memo }
@@ -81,19 +81,18 @@ const targets: DeletionTarget[] = [
   },
 ]
 
-/** Nothing without a target. */
 export function sendDeletion(state: DeleteState): Promise<ResponseEnvelope<null>> | undefined {
   const isCommon = state.deleteContentType === 'commonDeleteType'
   const target = targets.find((item) => Boolean(item.isCommon) === isCommon && state[item.name])
   if (!target) return undefined
   const { name, send, look } = target
-  // The page may stand for another one when the answer comes.
-  const asked = { ...state }
-  const sent = send(asked[name], asked)
+  // A copy, as the page may show another item before the response comes.
+  const snapshot = { ...state }
+  const sent = send(snapshot[name], snapshot)
   return look
     ? confirmChange(
         sent,
-        () => look(asked[name], asked),
+        () => look(snapshot[name], snapshot),
         ({ status }) => status === REMOVED,
       )
     : sent

@@ -7,7 +7,7 @@ export interface Recommendation {
   targetTitle: string
   targetLink: string
   category: string
-  /** To guests. */
+  /** Visible to guests. */
   isVisible: boolean
   haveImg: ImageMode
   image: { id: Id; url: string } | null

@@ -7,7 +7,7 @@ export interface Tile extends LinkedPicture {
   imgHeight: number
 }
 
-/** Pictures of old posts carry their size only in the address, as in "pic_800x600.jpg". */
+/** Images of old posts have their size only in the URL, as in "pic_800x600.jpg". */
 function sizeOf({ url, width, height }: LinkedPicture) {
   if (Number(width) && Number(height)) return { width: width ?? 0, height: height ?? 0 }
   const start = url.indexOf('_') + 1
@@ -16,7 +16,7 @@ function sizeOf({ url, width, height }: LinkedPicture) {
   return isSize ? { width: w, height: h } : { width: 1600, height: 900 }
 }
 
-/** Three columns, `gap` apart; each picture goes below the shortest. */
+/** Arranges the images in three columns: each one is added to the shortest. */
 export function layTiles(pictures: LinkedPicture[], pageWidth: number, gap = 3): Tile[][] {
   const imgWidth = (pageWidth - 2 * gap) / 3
   const columns: Tile[][] = [[], [], []]

@@ -7,7 +7,7 @@ import { showResponseError } from '../../../core/requests/failureToasts'
 import { retryRegistry } from '../../../core/retry/retryRegistry'
 import { reasonTagApi } from '../api'
 
-/** For a reason in the reader's own words. */
+/** Id of the reason "other", for which the user writes a text. */
 export const OTHER = 'other'
 
 interface Report {
@@ -25,7 +25,7 @@ interface ReportTarget {
   send: (id: Id, body: ReportBody, postId: Id) => Promise<ResponseEnvelope<null>>
 }
 
-/** What can be reported. The first one that the address names counts. */
+/** By URL parameter. If the URL contains several, the first one listed here counts. */
 const targets: ReportTarget[] = [
   {
     name: 'messageBoardId',
@@ -60,7 +60,6 @@ const emptyReport = (): Report => ({
   messageBoardId: '',
 })
 
-/** The services' reasons are asked for once. */
 export const reportState = reactive({ ...emptyReport(), reasonList: [] as ReportReason[] })
 
 export async function initReport(query: Query): Promise<void> {
@@ -70,15 +69,14 @@ export async function initReport(query: Query): Promise<void> {
 }
 
 async function loadReasons(): Promise<void> {
-  const answer = await reasonTagApi.getReportReasons()
-  if (answer.status === '0') reportState.reasonList = answer.data ?? []
+  const response = await reasonTagApi.getReportReasons()
+  if (response.status === '0') reportState.reasonList = response.data ?? []
   else {
-    showResponseError(answer)
+    showResponseError(response)
     retryRegistry.set('getReportReasons', loadReasons)
   }
 }
 
-/** Nothing without a target. */
 export function sendReport(report: Report): Promise<ResponseEnvelope<null>> | undefined {
   const target = targets.find(({ name }) => report[name])
   const { optionId, reason, uuid } = report

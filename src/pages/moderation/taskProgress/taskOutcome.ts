@@ -6,14 +6,14 @@ export interface TaskOutcome {
   message: string
 }
 
-/** How a task on several items ended; without a task nobody could say. */
+/** Returns the result message of a task. A missing `task` counts as failed. */
 export function taskOutcome(task?: AsyncTask | null): TaskOutcome {
   const { status, errorCode, errorMessage } = task ?? { status: 2 }
   const hasFailed = status === 2 || Boolean(errorMessage)
   const message =
     errorMessage ||
     (hasFailed ? text('admin.operationFailed') : text('admin.operationSuccessfully'))
-  // Some of the items could not be handled.
+  // Only some of the items were handled.
   if (errorCode === '55604') return { type: 'warning', message }
   return { type: hasFailed ? 'error' : 'success', message }
 }

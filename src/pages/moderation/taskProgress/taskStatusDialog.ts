@@ -4,14 +4,14 @@ import TaskProgress from './TaskProgress.vue'
 
 interface TaskOptions {
   taskId: Id
-  /** What is counted. */
+  /** Label of the counter. */
   taskTipsText?: string
   onClose?: () => void
 }
 
 let shown: MountedOverlay | undefined
 
-/** Follows what the services do with several items, until it is done. */
+/** Shows the progress of a task that the service runs for several items, until it has ended. */
 export const taskStatusDialog = {
   show({ taskId, taskTipsText = '通过主题数', onClose }: TaskOptions): void {
     taskStatusDialog.hide()
@@ -24,7 +24,7 @@ export const taskStatusDialog = {
       props: { taskId, taskTipsText, onClose: close },
     })
     shown.parentNode.id = 'task-status-dialog-container'
-    // Whoever goes back in a browser has no wish to wait for the end.
+    // In a browser the user can go back without waiting for the end: close the dialog then.
     window.addEventListener('hashchange', taskStatusDialog.hide, { once: true })
   },
   hide(): void {

@@ -10,14 +10,14 @@ const formTypes = [
   'ITEM_DESCRIPTION',
 ]
 
-/** Places are stored as JSON; older ones as the text itself. */
+/** Places are stored as JSON, in older posts as plain text. */
 function shownValue({ fieldType, fieldValue }: PostField): string {
   const city = fieldType.startsWith('CITY') ? parseJsonSafe<CityValue>(fieldValue) : null
   if (!city || typeof city !== 'object') return fieldValue
   return [city.cityName, city.cityDetailAddress].filter(Boolean).join(', ')
 }
 
-/** The answers of a classified notice's form, as its post lists them. */
+/** Returns the form fields that the author of a classified ad has filled in. */
 export const shownFormFields = (fields: PostField[]) =>
   fields
     .filter(({ fieldType, fieldValue }) => fieldValue && formTypes.includes(fieldType))

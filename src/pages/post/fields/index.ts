@@ -15,9 +15,8 @@ import TextField from './TextField.vue'
 const FormField = lazyComponent(() => import('./FormField.vue'), FormPlaceholder)
 
 /**
- * How each kind of field is drawn; each component gets `field` and `type` "topic". Kinds that stand
- * here not at all show nothing, or are drawn by other parts of the page. Only what a reader came for
- * loads with the page, the rest when a post has it.
+ * Types that are missing here are not shown, or are shown by other parts of the page. Only the
+ * text's components load with the page, the others when a post needs them.
  */
 export const fieldComponents: { [type in FieldType]?: Component } = {
   ARTICLE: SummaryField,

@@ -8,23 +8,23 @@ import { shownFormFields } from './formFields'
 import { findSlides } from './slides'
 
 /**
- * They keep the place of what loads late, so that nothing below it jumps. The sizes follow from the
- * parts' own styles, which come too late to be used here; `tests/fields.test.ts` compares them.
+ * Reserves the space of a component that loads late, so that nothing below it jumps. The sizes must
+ * match the component's styles: `tests/fields.test.ts` compares them.
  */
 type Placeholder = FunctionalComponent<{ field?: PostField }>
 
-/** Its margins are the part's own, which may fall together with those of its neighbours. */
+/** Use the same margins as the component, as they can collapse with those of its neighbours. */
 const box = (height: number, margins?: { marginTop?: string; marginBottom?: string }) =>
   h('div', { style: { height: `${height}px`, ...margins } })
 
-/** Two facts and a button. */
+/** Two lines and a button. */
 export const ActivityPlaceholder: Placeholder = () => box(176)
 
-/** Its head, and mostly one line for each answer. */
+/** The heading, and one line for each field, as most fields need no more. */
 export const FormPlaceholder: Placeholder = () =>
   box(40 + 40 * shownFormFields(topicFields.value).length)
 
-/** An interview's height is unknown, but it is mostly longer than a screen. */
+/** The height of an interview is unknown, but most are higher than the screen. */
 export const InterviewPlaceholder: Placeholder = () =>
   h('div', {
     style: {
@@ -49,7 +49,6 @@ export const AttachmentPlaceholder: Placeholder = ({ field }) => {
 
 export const CarouselPlaceholder: Placeholder = () => box(findSlides()[0]?.showHeight ?? 0)
 
-/** A row of buttons, and the community's name. */
 export const FooterPlaceholder: FunctionalComponent<{ hasButtons: boolean; hasLogo: boolean }> = ({
   hasButtons,
   hasLogo,

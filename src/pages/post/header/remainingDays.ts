@@ -2,11 +2,11 @@ import type { PostField } from '../../../core/records'
 
 const DAY = 86400000
 
-/** Days until the notice ends, as they are shown; empty where it names no end. */
+/** Returns the label for the days until the ad expires, or an empty text if it has no end date. */
 export function remainingDays(fields: PostField[], now = Date.now()): string {
   const end = fields.find(({ fieldType }) => fieldType.startsWith('VALIDITY_PERIOD'))?.fieldValue
   if (!end) return ''
-  // A date alone means the end of that day. iOS reads slashes only.
+  // A date without a time means the end of that day. iOS only parses dates with slashes.
   const text = end.length === 10 ? `${end} 23:59:59` : end
   const days = Math.floor((new Date(text.replace(/-/g, '/')).getTime() - now) / DAY)
   if (Number.isNaN(days)) return ''

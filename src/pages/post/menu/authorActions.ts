@@ -9,7 +9,7 @@ import { getTimezoneOffset, toMillis } from '../../../core/text/dates'
 import { text } from '../../../locales'
 import { operation, reloadPost } from './operation'
 
-/** The menu hides an entry while its request runs. */
+/** The menu hides an entry while its request is pending. */
 export const bumpBusy = ref(false)
 export const resendBusy = ref(false)
 export const endBusy = ref(false)
@@ -20,13 +20,13 @@ const isToday = (time: number) => new Date(time).toDateString() === new Date().t
 export const postedToday = ({ creationDate }: Post): boolean =>
   Boolean(creationDate) && isToday(toMillis(creationDate))
 
-/** A comment of today moves the date as a bump does; the service counts both. */
+/** Also true if the post got a comment today: the service does not distinguish that from a bump. */
 export function bumpedToday({ creationDate, lastCommentDate }: Post): boolean {
   const last = toMillis(lastCommentDate)
   return last > toMillis(creationDate) && isToday(last)
 }
 
-/** Drops taps that follow within a second. */
+/** Ignores further taps within a second. */
 const once = (run: () => unknown) => debounce(() => void run(), 1000, false)
 
 const plainStyle = {}

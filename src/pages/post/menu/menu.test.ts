@@ -10,7 +10,7 @@ import { listUserEntries } from './userEntries'
 
 vi.mock('../../comments', () => ({ loadComments: vi.fn(), scrollToCommentArea: vi.fn() }))
 
-// Late in the day, so that "some hours ago" is still today.
+// Late in the evening, so that an hour ago is still today.
 vi.useFakeTimers({ now: new Date(2026, 4, 6, 22) })
 const HOUR = 3600_000
 const now = Date.now()
@@ -43,7 +43,7 @@ const labels = (list: typeof listUserEntries, { post, fields = [] }: Case) => {
 const adminPost = { isSelf: 1, isFinish: 1, isSharable: 1 } as const
 test.each<Case>([
   {
-    name: 'a reader',
+    name: 'readers',
     post: { isReport: 1, isSharable: 1, allowFavorite: 1 },
     shown: '只看楼主 收藏 分享 复制链接 举报 字体大小',
   },
@@ -63,38 +63,38 @@ test.each<Case>([
     fields: [jobField],
     shown: '只看楼主 字体大小 结束本次招聘',
   },
-  { name: 'another reader of it', post: {}, fields: [jobField], shown: '只看楼主 字体大小' },
+  { name: 'readers of a job offer', post: {}, fields: [jobField], shown: '只看楼主 字体大小' },
   {
-    name: 'the author of a small ad',
+    name: 'the author of a classified ad',
     post: adminPost,
     fields: [windowField],
     shown: '复制链接 字体大小 结束 顶帖',
   },
   {
-    name: 'a bump of today, in seconds',
+    name: 'an ad that was bumped today (date in seconds)',
     post: { ...adminPost, lastCommentDate: Math.floor((now - HOUR) / 1000) },
     fields: [windowField],
     shown: '复制链接 字体大小 结束 已顶帖',
   },
   {
-    name: 'a bump of yesterday',
+    name: 'an ad that was bumped yesterday',
     post: { ...adminPost, lastCommentDate: now - 24 * HOUR },
     fields: [windowField],
     shown: '复制链接 字体大小 结束 顶帖',
   },
   {
-    name: 'an ended small ad',
+    name: 'an expired ad',
     post: { ...adminPost, expireStatus: 2, isRepublish: 1 },
     fields: [windowField],
     shown: '复制链接 字体大小 重发',
   },
-])('the menu of $name', (entry) => {
+])('the menu for $name', (entry) => {
   isGuest.value = false
   hasLoaded.value = true
   expect(labels(listUserEntries, entry)).toBe(entry.shown)
 })
 
-test('clarity and speed belong to a playing main video', () => {
+test('the menu offers clarity and speed if the post has a video player', () => {
   currentTopicPlayer.value = {} as QzPlayer
   const entry = { name: '', post: {}, shown: '' }
   expect(labels(listUserEntries, entry)).toBe('只看楼主 字体大小 清晰度 倍速播放')
@@ -113,12 +113,12 @@ const all = {
 } as const
 test.each<Case>([
   {
-    name: 'everything allowed',
+    name: 'all permissions',
     post: { permissions: all },
     shown: '推荐 游客不可见 转移版块 删除 置顶 禁拷有水印 禁热榜 转审核 禁止分享 巡楼',
   },
   {
-    name: 'everything switched',
+    name: 'all switches changed',
     post: {
       watermark: 1,
       permissions: { guest: 1, top: 1, copyWithWatermarks: 1, disableRanking: 1, isSharable: 0 },
@@ -126,12 +126,12 @@ test.each<Case>([
     shown: '游客可见 取消置顶 取消禁拷有水印 取消禁热榜 恢复分享 巡楼',
   },
   {
-    name: 'no copying, without a watermark',
+    name: 'copying forbidden, but no watermark',
     post: { watermark: 2, permissions: { copyWithWatermarks: 2 } },
     shown: '禁拷有水印 巡楼',
   },
   {
-    name: 'a private circle',
+    name: 'a post in a private circle',
     post: {
       groupInfo: { groupType: 'PRIVATE' },
       permissions: { allowTransfer: 1, allowDelete: 1 },
@@ -139,17 +139,17 @@ test.each<Case>([
     shown: '删除 巡楼',
   },
   {
-    name: 'a small ad',
+    name: 'a classified ad',
     post: { permissions: { guest: 0, top: 0 } },
     fields: [windowField],
     shown: '置顶',
   },
-  { name: 'nothing allowed', post: {}, shown: '巡楼' },
+  { name: 'no permissions', post: {}, shown: '巡楼' },
 ])("the moderators' menu: $name", (entry) => {
   expect(labels(listModeratorEntries, entry)).toBe(entry.shown)
 })
 
-test('of two quick taps only the first does something, once the menu has gone', () => {
+test('only the first of two quick taps runs its action, after the menu has closed', () => {
   const [first, second] = [vi.fn(), vi.fn()]
   const item = { isShow: true, autotest: '', icon: '', label: '' }
   runPostMenuItem({ ...item, fn: first })

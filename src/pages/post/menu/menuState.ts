@@ -9,7 +9,7 @@ export function closePostMenu(): void {
 }
 onPostReset(closePostMenu)
 
-/** Until the menu has left the screen; further taps meanwhile start nothing. */
+/** Milliseconds until the menu has closed. Further taps during this time are ignored. */
 const CLOSING_TIME = 350
 let menuItemPending = false
 

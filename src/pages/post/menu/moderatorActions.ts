@@ -15,7 +15,6 @@ type Switch = Exclude<keyof PostPermissions, 'copyWithWatermarks'>
 
 const isOn = ({ permissions }: Post, name: Switch) => permissions?.[name] === 1
 
-/** Turns one of the post's switches over. */
 const toggle = (
   name: Switch,
   questions: { on: TextKey; off: TextKey },
@@ -47,7 +46,7 @@ export const toggleShareable = toggle(
   postApi.setPostShareable,
 )
 
-/** 2, no copying but no watermark either, is set elsewhere; from there the watermark can be added. */
+/** The value 2 (copying forbidden, but no watermark) is set elsewhere. */
 const hasWatermark = ({ watermark }: Post) => watermark === 1
 
 export const toggleCopyWatermark = operation({
@@ -56,7 +55,7 @@ export const toggleCopyWatermark = operation({
   request: (post) => postApi.setPostWatermarks(post.uuid, hasWatermark(post) ? 0 : 1),
 })
 
-/** The menu and the review buttons under the post follow the permission and the status. */
+/** The review buttons below the post depend on `status`, the menu on `allowTransferToReview`. */
 const setReview = (
   { uuid, permissions }: Post,
   status: Post['status'],
@@ -70,7 +69,7 @@ export const transferPostToReview = operation({
   after: (post) => setReview(post, 0, 0),
 })
 
-/** Lets a post that waits for review appear. */
+/** Publishes a post that is waiting for review. */
 export const approveContent = operation({
   question: () => text('detail.sureApprove'),
   request: ({ uuid }) => postApi.approvePost(uuid),
@@ -93,7 +92,7 @@ export async function deletePostAsAdmin(): Promise<void> {
 
 async function leaveDeletedPost(post: Post): Promise<void> {
   await reloadPost(post)
-  // Opened by a host, the view that stands there now closes the page by itself.
+  // In hosts that manage pages, the error view closes the page itself.
   if (hostManagesPages && detailPermission.value === 'del') return
   const address = window.location.href
   window.setTimeout(() => window.location.href === address && closePage(), 3000)

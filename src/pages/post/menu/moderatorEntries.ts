@@ -17,10 +17,9 @@ import type { MenuItem } from './types'
 
 const SWITCHED_ON = '#E87523'
 
-/** A switch is offered where its state is told. */
+/** The service sends the state of a switch only to moderators who may change it. */
 const isOffered = (state: unknown) => typeof state === 'number'
 
-/** What moderators can do; the service says what of it is allowed. A new entry is a new row. */
 export function listModeratorEntries(post: Post): MenuItem[] {
   const { permissions = {}, groupInfo } = post
   const isOfWindow = Boolean(windowofAdministration.value)

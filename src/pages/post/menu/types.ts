@@ -1,10 +1,10 @@
 export interface MenuItem {
   isShow: boolean
-  /** Id of the icon's cell, for automation. */
+  /** Automation id of the icon. */
   autotest: string
   icon: string
   label: string
-  /** Without an action the entry only tells a state. */
+  /** Missing if the entry only shows a state. */
   fn?: () => unknown
   color?: string
   colorType?: 'fill' | 'stroke'

@@ -32,7 +32,6 @@ import {
 } from './readerActions'
 import type { MenuItem } from './types'
 
-/** What every reader, and the post's author, can do. A new entry is a new row. */
 export function listUserEntries(post: Post): MenuItem[] {
   const isOfWindow = Boolean(windowofAdministration.value)
   const hasPlayer = Boolean(currentTopicPlayer.value)

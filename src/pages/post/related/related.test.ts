@@ -8,7 +8,7 @@ test.each([
   { wanted: 135, shown: 45 },
   { wanted: 900, shown: 45 },
   { wanted: -345, shown: -327 },
-])('a strip of 300 dragged to $wanted stands at $shown', ({ wanted, shown }) => {
+])('a strip of 300 pixels dragged to $wanted is shown at $shown', ({ wanted, shown }) => {
   expect(rubberBand(wanted, 300, 45)).toBeCloseTo(shown)
 })
 
@@ -16,7 +16,7 @@ test.each([
   { screen: [390, 844], limits: null },
   { screen: [844, 390], limits: { min: 231.11, max: 520 } },
   { screen: [1000, 800], limits: { min: 474.11, max: 1000 } },
-])('a top video on a screen of $screen', ({ screen: [width, height], limits }) => {
+])('a screen of $screen limits a top video to $limits', ({ screen: [width, height], limits }) => {
   const found = topVideoLimits(width, height)
   if (!limits) expect(found).toBeNull()
   else {

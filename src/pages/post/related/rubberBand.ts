@@ -1,4 +1,4 @@
-/** Past its ends a strip follows the finger less and less, and never further than `distance`. */
+/** Past its ends, a strip moves less than the finger, and no further than `distance`. */
 export function rubberBand(wanted: number, longest: number, distance: number): number {
   const soft = distance * 1.5
   const band = (over: number) => Math.min((soft * over) / (over + soft), distance)

@@ -11,27 +11,27 @@ import {
 import type { Id } from '../../../core/records'
 import { text } from '../../../locales'
 
-/** Under the address of the post before. */
+/** Shows another post without changing the URL. */
 function showInPlace(uuid: Id): void {
   initDetailFromQuery({ uuid })
   showNavbarLoading()
   reloadDetail()
 }
 
-/** Lets the strip of a page change its video; one that is gone leads back to the one before. */
+/** Provides `switchVideo` to the page. If the new post was deleted, the old one is shown again. */
 export function useVideoSwitch(): void {
-  // A page around this one may know better.
+  // Parent pages can provide their own way to show a post.
   const showPost = inject('showPost', showInPlace)
-  let before: Id = ''
+  let previousId: Id = ''
   watch([detailPermission, topic], ([failure, post]) => {
-    const back = failure === 'del' && before
-    if (failure || post) before = ''
+    const back = failure === 'del' && previousId
+    if (failure || post) previousId = ''
     if (!back) return
     host.showToastMessage({ message: text('common.postDelete') })
     showPost(back)
   })
   provide('switchVideo', (uuid: Id) => {
-    before = topicUuid.value
+    previousId = topicUuid.value
     showPost(uuid)
   })
 }

@@ -1,6 +1,5 @@
 import { topic } from '../../../core/post'
 
-/** Moves the post on screen to another section. */
 export async function openTransferSheet(): Promise<void> {
   const post = topic.value
   if (!post) return

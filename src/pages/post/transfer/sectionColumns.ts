@@ -1,7 +1,7 @@
 import type { TransferSection } from '../../../core/records'
 import { text } from '../../../locales'
 
-/** Each section with its categories; the first row stands for a post without one. */
+/** Each section with its categories, of which the first one means "no category". */
 export const toColumns = (sections: TransferSection[]) =>
   sections.map(({ id = '', sectionName = '', isPostTagRequired, categoryList }) => ({
     value: id,

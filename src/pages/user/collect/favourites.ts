@@ -17,7 +17,6 @@ export const favourites = usePagedList<FavoriteItem, FavoriteItem>(async (last) 
   ),
 )
 
-/** The favourite that was opened last. */
 export const openedPost = ref<Id>()
 
 export async function openFavourite(item: FavoriteItem, event: Event): Promise<void> {
@@ -26,7 +25,7 @@ export async function openFavourite(item: FavoriteItem, event: Event): Promise<v
   await dropCancelled()
 }
 
-/** The reader may take the favourite back on the post's page. */
+/** Removes the opened post from the list if the user has removed it from the favourites there. */
 export async function dropCancelled(): Promise<void> {
   const id = openedPost.value
   if (!id) return

@@ -5,10 +5,10 @@ import { retryRegistry } from '../../../core/retry/retryRegistry'
 import { myCommentApi, spaceHomeApi } from '../api'
 import { pageAfter } from '../pageAfter'
 
-/** Empty for all of the user's masks. */
+/** Empty: all masks of the user. */
 export const maskFilter = ref('')
 
-/** The masks under which the comments were written; cards fill in when theirs arrives. */
+/** Masks of the comments' authors by id. They load after the comments. */
 export const authorCache = reactive(new Map<Id, MaskRecord>())
 
 export async function loadAuthors(comments: MyCommentItem[]): Promise<void> {
@@ -20,13 +20,13 @@ export async function loadAuthors(comments: MyCommentItem[]): Promise<void> {
 }
 
 export const myComments = usePagedList<MyCommentItem, MyCommentItem>(async (last) => {
-  const answer = await myCommentApi.getReplyList({
+  const response = await myCommentApi.getReplyList({
     lastCreatedTime: last?.createDate ?? '',
     lastCommentId: last?.commentId ?? '',
     maskId: maskFilter.value,
     limit: 20,
   })
-  const page = pageAfter(answer)
+  const page = pageAfter(response)
   if (page.data) void loadAuthors(page.data.items)
   return page
 })

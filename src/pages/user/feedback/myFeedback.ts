@@ -10,7 +10,6 @@ import { networkAvailable } from '../../../core/state/network'
 import { text } from '../../../locales'
 import { feedbackApi } from '../api'
 
-/** A day of the community app's log, as the app describes it. */
 export interface FeedbackLogEntry {
   dayName: string
   checked?: boolean
@@ -38,7 +37,6 @@ export async function getLogList(): Promise<void> {
   state.logList = days.map((day, index) => ({ ...day, checked: index === 0 }))
 }
 
-/** What still has to be done before the feedback can go. */
 function problemOf({ inputMessage, fileList, uploadLog, logList }: typeof state): string {
   if (!inputMessage.trim()) return '内容不能为空'
   if (fileList.some(({ uploadState }) => uploadState === 0)) {
@@ -51,14 +49,14 @@ function problemOf({ inputMessage, fileList, uploadLog, logList }: typeof state)
 
 const toast = (message: string) => host.showToastMessage({ message })
 
-/** The community app sends the chosen days itself and tells their ids; nothing when it could not. */
+/** The community app uploads the logs and returns their ids. Undefined on failure. */
 async function uploadLogs(): Promise<Id[] | undefined> {
   if (!state.uploadLog) return []
   const logArr = state.logList.filter(({ checked }) => checked).map((day) => ({ ...day }))
   const read = await host.getAppStorage('qz_app_compressed_logs_data', { logArr, timeout: 0 })
-  const answer = read.ok ? (read.value ?? []) : { errorCode: 'unanswered' }
-  if (Array.isArray(answer)) return answer
-  const { errorMessage } = answer as { errorMessage?: string }
+  const response = read.ok ? (read.value ?? []) : { errorCode: 'unanswered' }
+  if (Array.isArray(response)) return response
+  const { errorMessage } = response as { errorMessage?: string }
   host.logError('log Compressed err=', errorMessage)
   const offline = text('common.networkErrorTip')
   const known = errorMessage === 'Network error' ? offline : errorMessage
@@ -89,7 +87,7 @@ async function send(): Promise<void> {
   const attachmentIds = await uploadLogs()
   const device = attachmentIds && (await loadDevice())
   if (!device) return
-  const answer = await feedbackApi.feedback({
+  const response = await feedbackApi.feedback({
     content: state.inputMessage,
     imageIds: state.fileList.flatMap(({ uploadRes }) => uploadRes?.id ?? []),
     attachmentIds,
@@ -97,12 +95,12 @@ async function send(): Promise<void> {
     ...device,
     systemType: systemType(),
   })
-  if (answer.status === '0' && answer.data) {
+  if (response.status === '0' && response.data) {
     toast('提交成功，感谢您的反馈')
-    // What was sent must not be sent again while the page waits to close.
+    // Cleared at once, so that the feedback can't be sent again while the page waits to close.
     Object.assign(state, { inputMessage: '', fileList: [], isanonymous: false })
     window.setTimeout(() => void close(), 2000)
-  } else if (!toastIfOffline(answer)) toast(answer.message || '请求异常，请稍后重试')
+  } else if (!toastIfOffline(response)) toast(response.message || '请求异常，请稍后重试')
 }
 
 export async function feedback(): Promise<void> {

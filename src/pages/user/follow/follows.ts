@@ -11,18 +11,18 @@ export const follows = usePagedList<Followed, Followed>((last) =>
   followKinds[currentTab.value].getPage(last),
 )
 
-/** For hosts whose own pages of people tell nothing at their end. */
+/** Set in apps whose profile pages return no result. Checks whether the user has unfollowed. */
 export const followSlots: { hasLeft?: (tab: FollowTab, id: Id) => Promise<boolean> } = {}
 
-/** The user may unfollow on the page that opens. */
+/** Opens the page, and removes its entry from the list if the user unfollows there. */
 export async function openFollowed({ id }: Followed): Promise<void> {
   const tab = currentTab.value
-  const told = await navigateTo<Record<string, unknown> | string>({
+  const result = await navigateTo<Record<string, unknown> | string>({
     ...followKinds[tab].target(id),
     callback: true,
   })
-  const hasLeft = followKinds[tab].isGone(told) || (await followSlots.hasLeft?.(tab, id))
-  // Ids of another tab may be the same.
+  const hasLeft = followKinds[tab].isGone(result) || (await followSlots.hasLeft?.(tab, id))
+  // Another tab may contain the same id.
   if (currentTab.value !== tab || !hasLeft) return
   removeItems(follows, (item) => item.id === id)
 }

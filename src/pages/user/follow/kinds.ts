@@ -10,7 +10,7 @@ import { pageAfter } from '../pageAfter'
 export interface Followed {
   id: Id
   name: string
-  /** Topics have none. */
+  /** Missing for topics. */
   picture?: string
   isOrganization?: boolean
   time: Time
@@ -20,21 +20,21 @@ interface FollowKind {
   name: string
   getPage: (last: Followed | null) => Promise<ResponseEnvelope<Page<Followed, Followed>>>
   target: (id: Id) => NavigationOptions
-  /** Whether the user left it, by what the opened page told at its end. */
-  isGone: (told: Record<string, unknown> | string | undefined) => boolean
+  /** Whether the result of the opened page says that the user has unfollowed. */
+  isGone: (result: Record<string, unknown> | string | undefined) => boolean
 }
 
 const limit = 20
 
 function follows<T>(
-  { data, ...answer }: ResponseEnvelope<T[]>,
+  { data, ...response }: ResponseEnvelope<T[]>,
   read: (record: T) => Followed,
 ): ResponseEnvelope<Page<Followed, Followed>> {
-  return pageAfter({ ...answer, data: Array.isArray(data) ? data.map(read) : undefined })
+  return pageAfter({ ...response, data: Array.isArray(data) ? data.map(read) : undefined })
 }
 
-const saysNo = (told: unknown, name: string) =>
-  Number((told as Record<string, unknown> | undefined)?.[name] ?? Number.NaN) === 0
+const isZero = (result: unknown, name: string) =>
+  Number((result as Record<string, unknown> | undefined)?.[name] ?? Number.NaN) === 0
 
 export const followKinds = {
   user: {
@@ -55,7 +55,7 @@ export const followKinds = {
         }),
       ),
     target: (maskId) => ({ url: '/mask', packageName: 'space', query: { maskId } }),
-    isGone: (told) => told === 'unfollow',
+    isGone: (result) => result === 'unfollow',
   },
   topic: {
     name: '关注的话题',
@@ -69,7 +69,7 @@ export const followKinds = {
         (topic) => ({ id: topic.topicId, name: topic.topicName, time: topic.lastFollowTime }),
       ),
     target: (id) => ({ url: '/topic', packageName: 'index', query: { id } }),
-    isGone: (told) => saysNo(told, 'followed'),
+    isGone: (result) => isZero(result, 'followed'),
   },
   circle: {
     name: '加入的圈子',
@@ -89,7 +89,7 @@ export const followKinds = {
         }),
       ),
     target: (id) => ({ url: '/group', packageName: 'index', query: { id } }),
-    isGone: (told) => saysNo(told, 'isJoined'),
+    isGone: (result) => isZero(result, 'isJoined'),
   },
 } satisfies Record<string, FollowKind>
 

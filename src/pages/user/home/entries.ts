@@ -6,7 +6,7 @@ export interface HomeGridEntry {
   icon: string
   /** Module of the personal space that it opens. */
   module?: string
-  /** A page elsewhere. */
+  /** Route of any other page. */
   router?: string
   package?: NavigationOptions['packageName']
   showDot?: boolean

@@ -13,13 +13,13 @@ test.each([
     html: `a&lt;b ${colour('班车')} ${colour('班车')}`,
   },
   { text: '1+1等于2', hits: [hit([0, 2])], html: `${colour('1+1')}等于2` },
-  // A word that begins another one cuts it in two.
+  // A word at the start of a longer one splits it.
   {
     text: 'abc ab',
     hits: [hit([0, 2]), hit([4, 5])],
     html: `${colour('ab')}${colour('c')} ${colour('ab')}`,
   },
   { text: 'a<b', hits: [], html: 'a&lt;b' },
-])('hits in "$text"', ({ text, hits, html }) => {
+])('the found words in "$text" are highlighted', ({ text, hits, html }) => {
   expect(highlightHits(text, hits)).toBe(html)
 })

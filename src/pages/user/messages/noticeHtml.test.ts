@@ -4,7 +4,7 @@ import { noticeHtml } from './noticeHtml'
 
 const home = 'https://people.example/h5/space/new.html#'
 
-/** What a reader sees and a tap finds. */
+/** Returns the visible text and the attributes that taps use. */
 function show(value: string, jumpUrl?: string, name = 'x') {
   const box = document.createElement('p')
   box.innerHTML = sanitizeHtml(
@@ -39,11 +39,11 @@ test.each([
     shown: { kind: 'link a-mask-message-board', id: '9' },
   },
   { value: '点我', to: '"><script>', shown: { text: '点我', tag: 'A' } },
-])('the value "$value" of a notice, linked to $to', ({ value, to, name, shown }) => {
+])('a notice shows the value "$value" with the link $to', ({ value, to, name, shown }) => {
   expect(show(value, to, name)).toMatchObject(shown)
 })
 
-test('values stay where they belong', () => {
+test('a value that looks like a placeholder is not replaced', () => {
   const mapping = { a: { value: `\${b}` }, b: { value: '$&' } }
   const html = noticeHtml({ content: `\${a}，\${b}，\${c}`, mapping })
   expect(html.replace(/<[^>]*>/g, '')).toBe(`\${b}，$&amp;，\${c}`)

@@ -6,7 +6,7 @@ import { escapeKeepingMarks } from '../messageText'
 
 const LONGEST_TITLE = 7
 
-/** A post's title between its marks: "《四月的登山…》". */
+/** Shortens a post's title in a notice: "《四月的登山...》". */
 const shorten = (text: string): string =>
   text.length > LONGEST_TITLE && text.includes('《') ? `${text.slice(0, 6)}...》` : text
 
@@ -31,13 +31,13 @@ function valueHtml(name: string, value: string, address?: string): string {
   return address ? linkHtml(address, value) : span('value', escapeKeepingMarks(value))
 }
 
-/** The notice with its values in place, as HTML to be sanitised. */
+/** Returns the notice with its values as HTML, which must still be sanitised. */
 export function noticeHtml(body?: Partial<SystemMessage['body']>): string {
   const { content = '', mapping } = body ?? {}
   if (!mapping) return content
-  // In one go: a value may look like a place for another one.
-  return content.replace(/\$\{([^{}]*)\}/g, (place, name) => {
-    if (!Object.prototype.hasOwnProperty.call(mapping, name)) return place
+  // Replaces all placeholders in one pass, because a value may look like a placeholder.
+  return content.replace(/\$\{([^{}]*)\}/g, (placeholder, name) => {
+    if (!Object.prototype.hasOwnProperty.call(mapping, name)) return placeholder
     const { value, jumpUrl } = mapping[name] ?? {}
     return valueHtml(name, String(value ?? ''), jumpUrl)
   })

@@ -6,7 +6,7 @@ import { showOperationError } from '../../../core/requests/failureToasts'
 import { withLoadingSign } from '../../../core/requests/withLoadingSign'
 import { messageApi } from '../api'
 
-/** One for each card: it opens an entry of a message board, and only one at a time. */
+/** The returned function ignores calls while one is pending. */
 export function useBoardJump() {
   let isBusy = false
 
@@ -14,21 +14,21 @@ export function useBoardJump() {
     if (isBusy) return
     isBusy = true
     const isStillHere = samePageCheck()
-    const answer = await withLoadingSign(messageApi.messageboardJumpData(resourceId), isStillHere)
+    const response = await withLoadingSign(messageApi.messageboardJumpData(resourceId), isStillHere)
     window.setTimeout(() => {
       isBusy = false
     }, 300)
     if (!isStillHere()) return
-    if (answer.status !== '0' || !answer.data) {
-      showOperationError(answer)
+    if (response.status !== '0' || !response.data) {
+      showOperationError(response)
       return
     }
-    const { maskId, jumpId: commentId } = answer.data
+    const { maskId, jumpId: commentId } = response.data
     const query = { maskId, tab: 'messageBoard', commentId, resourceId }
     void navigateTo({ url: '/mask', packageName: 'space', query })
   }
 }
 
-/** The post then opens at its start, not where it was left. */
+/** Opens the post at its start, not at the last scroll position. */
 export const openSource = (address: string) =>
   navigateTo({ url: appendQuery(address, { needScroll: 0 }) })

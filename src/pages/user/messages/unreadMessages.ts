@@ -23,8 +23,8 @@ export interface MessageEntry {
   isNew: boolean
 }
 
-/** Where the read messages of a tab go on. */
-interface Place {
+/** Where the next page of a tab's read messages starts. */
+interface NextPage {
   tab: MessageTab
   maskId: Id
   unreadIds: Id[]
@@ -33,19 +33,19 @@ interface Place {
 }
 
 const PAGE_SIZE = 20
-const MOST_UNREAD = 200
+const MAX_UNREAD = 200
 
 export const currentTab = ref<MessageTab>('interacting')
 export const unreadCounts = reactive({ interacting: 0, system: 0, subscribed: 0 })
-/** The nickname that each tab is limited to. */
+/** Id of the mask that each tab is filtered by. Empty: all masks. */
 export const maskFilters = reactive({ interacting: '', system: '', subscribed: '' })
-/** Nothing in it is unread any more, though its header still counts what was. */
+/** The tab whose messages are all marked as read. Its header still shows how many were new. */
 export const readTab = ref<MessageTab>()
 export const hasSubscribedTab = ref(false)
-/** The new messages did not come, and the read ones stand there without them. */
+/** The new messages failed to load, so the list contains only read ones. */
 export const lacksNew = ref(false)
 
-/** What the reader sees of all this, to stand there again. */
+/** State of the page, to restore it when the user returns. */
 export const shownMessages = computed({
   get: () => ({
     tab: currentTab.value,
@@ -62,13 +62,13 @@ export const shownMessages = computed({
   },
 })
 
-/** A nickname that the page's address names; only older apps do so. */
-let askedMask = ''
+/** Mask id in the page's URL. Only older apps set it. */
+let maskFromUrl = ''
 export function askForMask(maskId: string): void {
-  askedMask = maskId
+  maskFromUrl = maskId
 }
 
-/** Until then the unread messages decide which tab opens. */
+/** While false, the first tab with unread messages opens. */
 let isTabChosen = false
 let openings = 0
 
@@ -83,47 +83,48 @@ export async function loadUnreadCounts(): Promise<void> {
 function chooseTab(): void {
   const tabs: MessageTab[] = ['interacting', 'system', 'subscribed']
   currentTab.value = tabs.find((tab) => unreadCounts[tab]) ?? currentTab.value
-  maskFilters[currentTab.value] = askedMask
-  askedMask = ''
+  maskFilters[currentTab.value] = maskFromUrl
+  maskFromUrl = ''
   isTabChosen = true
 }
 
-type Messages = ResponseEnvelope<Message[]>
+type MessagesResponse = ResponseEnvelope<Message[]>
 
-async function readUnread({ tab, maskId, unreadIds }: Place): Promise<Messages> {
+async function readUnread({ tab, maskId, unreadIds }: NextPage): Promise<MessagesResponse> {
   if (!unreadIds.length) return { status: '0' }
   return messageApi[`${tab}MessageList`]({ messageIds: unreadIds, maskId })
 }
 
-type Answer = ResponseEnvelope<{ items: MessageEntry[]; next: Place | null }>
+type EntriesResponse = ResponseEnvelope<{ items: MessageEntry[]; next: NextPage | null }>
 
-async function readHistory(place: Place): Promise<Answer> {
-  const { tab, unreadIds, ...rest } = place
+async function readHistory(from: NextPage): Promise<EntriesResponse> {
+  const { tab, unreadIds, ...rest } = from
   const body = { exclusiveIds: unreadIds, ...rest, limit: PAGE_SIZE }
-  const answer = await messageApi[`${tab}MessageHistroy`](body)
-  host.logInfo(`user-message-${tab}-bottomFn`, { currentTab: tab, status: answer.status })
-  if (answer.status !== '0' || !Array.isArray(answer.data)) return { ...answer, data: undefined }
-  const messages: Message[] = answer.data
+  const response = await messageApi[`${tab}MessageHistroy`](body)
+  host.logInfo(`user-message-${tab}-bottomFn`, { currentTab: tab, status: response.status })
+  if (response.status !== '0' || !Array.isArray(response.data))
+    return { ...response, data: undefined }
+  const messages: Message[] = response.data
   const last = messages[messages.length - 1]
   const next = last && {
-    ...place,
+    ...from,
     lastMessageTime: 'time' in last ? last.time : last.messageTime,
     lastMessageId: last.id,
   }
   const items = messages.map((message) => ({ id: message.id, tab, message, isNew: false }))
-  return { ...answer, data: { items, next: next ?? null } }
+  return { ...response, data: { items, next: next ?? null } }
 }
 
 async function markRead(tab: MessageTab, shown: UnreadMessages): Promise<void> {
   if (await spaceRules.markRead(tab, shown)) readTab.value = tab
 }
 
-/** Unread messages first, then the read ones. */
-async function openTab(): Promise<Answer> {
+/** Loads the unread messages, followed by the first read ones. */
+async function openTab(): Promise<EntriesResponse> {
   const opening = ++openings
   const isCurrent = () => opening === openings
   await loadUnreadCounts()
-  // Another opening took over; the list drops this answer, whatever it holds.
+  // A newer call has replaced this one, and the list ignores this response.
   if (!isCurrent()) return { status: '' }
   readTab.value = undefined
   if (!isTabChosen) chooseTab()
@@ -132,35 +133,35 @@ async function openTab(): Promise<Answer> {
   host.logInfo('user-message', { currentTab: tab, fetchNum: opening, messageNum: unreadCounts })
   const maskId = maskFilters[tab]
   const ids = unreadCounts[tab]
-    ? await messageApi[`${tab}UnreadId`]({ maskId, limit: MOST_UNREAD })
+    ? await messageApi[`${tab}UnreadId`]({ maskId, limit: MAX_UNREAD })
     : { status: '0' }
   const unreadIds = ids.data?.messageIds ?? []
-  const start: Place = { tab, maskId, unreadIds, lastMessageTime: null, lastMessageId: null }
-  const [answer, history] = await Promise.all([readUnread(start), readHistory(start)])
-  const failure = [ids, answer].find(({ status }) => status !== '0')
+  const start: NextPage = { tab, maskId, unreadIds, lastMessageTime: null, lastMessageId: null }
+  const [response, history] = await Promise.all([readUnread(start), readHistory(start)])
+  const failure = [ids, response].find(({ status }) => status !== '0')
   if (failure && !history.data?.items.length) return { ...failure, data: undefined }
   if (isCurrent()) lacksNew.value = Boolean(failure)
-  const unread = Array.isArray(answer.data) ? answer.data : []
+  const unread = Array.isArray(response.data) ? response.data : []
   if (!unread.length) return history
 
-  // Only what the reader gets to see has been read.
+  // Only messages that the user sees are marked as read.
   if (isCurrent()) void markRead(tab, { messageIds: unreadIds, maskId })
   const items = unread.map((message) => ({ id: message.id, tab, message, isNew: true }))
   const { items: read, next } = history.data ?? { items: [], next: start }
   return { status: '0', data: { items: [...items, ...read], next } }
 }
 
-export const messages = usePagedList<MessageEntry, Place>((from) =>
+export const messages = usePagedList<MessageEntry, NextPage>((from) =>
   from ? readHistory(from) : openTab(),
 )
 
-/** The reader comes in, with no tab in mind. */
+/** Opens the page at the first tab with unread messages. */
 export function enterMessages(): Promise<unknown> {
   isTabChosen = false
   return messages.restart()
 }
 
-/** The reader chose another tab or nickname. */
+/** Reloads the list after the user has chosen another tab or mask. */
 export function showMessages(): Promise<unknown> {
   isTabChosen = true
   return messages.restart()

@@ -5,16 +5,16 @@ import { prefetchPosts } from '../../../core/post/postPreview'
 import type { PostCardItem } from '../../../core/records'
 import { pageAfter } from '../pageAfter'
 
-/** Empty for all of the user's masks. */
+/** Empty: all masks of the user. */
 export const maskFilter = ref('')
 
 export const myPosts = usePagedList<PostCardItem, PostCardItem>(async (last) => {
-  const answer = await publishApi.getMyPostList({
+  const response = await publishApi.getMyPostList({
     lastCreatedTime: last?.creationDate ?? '',
     lastPostId: last?.postId ?? '',
     maskId: maskFilter.value,
     limit: 20,
   })
-  void prefetchPosts(answer.data)
-  return pageAfter(answer)
+  void prefetchPosts(response.data)
+  return pageAfter(response)
 })

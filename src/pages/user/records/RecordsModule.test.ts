@@ -8,7 +8,7 @@ import { createRecordList } from './recordList'
 
 vi.mock('../../../components/overlays/confirmDialog')
 
-test('nothing is deleted before the user agrees; the back key is a no', async () => {
+test('records are deleted only after the user confirms it', async () => {
   const remove = vi.fn(async () => true)
   const records = [{ id: '1' }]
   const list = createRecordList<{ id: string }>({

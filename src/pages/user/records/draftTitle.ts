@@ -3,7 +3,6 @@ import { appInfo } from '../../../core/state/app'
 import { escapeHtml, escapeRegExp } from '../../../core/text/markupText'
 import type { DraftSummary } from './drafts'
 
-/** The title as HTML, in which the draft's own topics stand out. */
 export function draftTitle({ title, topics }: Pick<DraftSummary, 'title' | 'topics'>): string {
   if (!title) return '[无标题]'
   const html = escapeHtml(title)

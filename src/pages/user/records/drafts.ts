@@ -18,11 +18,11 @@ export interface DraftSummary {
   topics?: string[]
 }
 
-/** Of drafts that were saved while the masks could not be loaded. */
+/** Mask id of drafts that were saved while the masks couldn't be loaded. */
 const ANY_MASK = 'netWorkError'
 
 const maskIds = ref<Id[]>([])
-let masksAsked: Promise<void> | undefined
+let masksLoaded: Promise<void> | undefined
 const idsOf = (masks: unknown[]) =>
   masks.filter(Boolean).map((mask) => String((mask as { maskId?: Id }).maskId))
 
@@ -40,7 +40,7 @@ export const drafts = createRecordList<DraftSummary>({
   columns: ['uuid', 'title', 'lastUpdate', 'imagePath', 'isVideo', 'maskId'],
   onPage(maskList) {
     if (!maskIds.value.length) maskIds.value = idsOf(maskList)
-    masksAsked = loadMasks()
+    masksLoaded = loadMasks()
   },
 })
 
@@ -49,8 +49,8 @@ const canEditDraft = ({ maskId }: DraftSummary) =>
 
 export async function openDraft(draft: DraftSummary): Promise<void> {
   const isStillHere = samePageCheck()
-  // Just after the page has opened its masks are not known yet.
-  if (!canEditDraft(draft)) await masksAsked
+  // Right after opening the page, the masks are still loading.
+  if (!canEditDraft(draft)) await masksLoaded
   if (!isStillHere()) return
   if (!canEditDraft(draft)) {
     host.showToastMessage({ message: '该帖暂不支持编辑' })

@@ -5,7 +5,7 @@ import { createRecordList } from './recordList'
 
 type Entry = { id: string }
 
-/** A phone that keeps the entries 1 to `count` and counts its pages from their start. */
+/** Simulates a phone that stores the entries 1 to `count`. */
 function openEntries(count: number) {
   const phone = {
     entries: Array.from({ length: count }, (_, i) => ({ id: `${i + 1}` })),
@@ -39,7 +39,7 @@ async function readToEnd({ list }: ReturnType<typeof openEntries>): Promise<stri
 test.each([
   { change: 'removed', first: 4 },
   { change: 'added', first: 1 },
-])('after entries were $change the next page skips and repeats none', async ({ change, first }) => {
+])('after entries were $change, the next page is complete', async ({ change, first }) => {
   const opened = openEntries(45)
   await opened.list.restart()
   if (change === 'removed') await opened.list.remove(['1', '2', '3'])
@@ -48,7 +48,7 @@ test.each([
   expect(await readToEnd(opened)).toEqual(expected)
 })
 
-test('what could not be removed stays, and an unreadable store is not an empty one', async () => {
+test('entries stay if deleting them fails, and a failed read does not show an empty list', async () => {
   const { phone, list } = openEntries(2)
   await list.restart()
   phone.works = false
@@ -61,7 +61,7 @@ test('what could not be removed stays, and an unreadable store is not an empty o
 test.each([
   { title: '', text: '[无标题]', links: [] },
   { title: '#C++#和#别的#<b>', text: '#C++#和#别的#<b>', links: ['#C++#'] },
-])('the draft title "$title"', ({ title, text, links }) => {
+])('the draft title "$title" highlights its topics', ({ title, text, links }) => {
   const box = document.createElement('p')
   box.innerHTML = draftTitle({ title, topics: ['C++'] })
   expect(box.textContent).toBe(text)

@@ -15,11 +15,10 @@ interface RecordListOptions<T> {
 export interface RecordList<T> extends PagedList<T, number> {
   idField: string
   idOf: (record: T) => string
-  /** Resolves whether the records are gone. */
+  /** Returns whether the records were deleted. */
   remove(ids: string[]): Promise<boolean>
 }
 
-/** A list of records that this phone keeps. */
 export function createRecordList<T extends object>(options: RecordListOptions<T>): RecordList<T> {
   const { store, idField, columns, logTag, onPage } = options
   const idOf = (record: T) => String(record[idField])
@@ -30,7 +29,7 @@ export function createRecordList<T extends object>(options: RecordListOptions<T>
     host.logInfo(logTag, { pageIndex, count: read.ok ? read.list.length : 'unread' })
     if (!read.ok) return { status: '' }
     onPage?.(read.maskList)
-    // Pages are counted, so records that were added or removed meanwhile have moved the others.
+    // Records that were added or removed in the meantime shift the pages, so some may repeat.
     const known = new Set(next === null ? [] : list.items.value.map(idOf))
     const items = read.list.filter((record) => !known.has(idOf(record)))
     return { status: '0', data: { items, next: read.list.length ? pageIndex + 1 : null } }

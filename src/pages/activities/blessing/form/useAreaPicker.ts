@@ -21,7 +21,7 @@ const labels: { [type in 0 | 1]: TextKey[] } = {
 export const areaLabel = ({ addressType }: GiftRow, level: AreaLevel): string =>
   text(labels[addressType][level - 1])
 
-/** What to choose first. */
+/** Shown if the level above has not been selected yet. */
 const hints: { [type in 0 | 1]: TextKey[] } = {
   0: ['activity.selectResearchCenter'],
   1: ['activity.selectProvince', 'activity.selectProvinceCity'],
@@ -35,12 +35,12 @@ function setArea(row: GiftRow, level: AreaLevel, area?: LocationItem): void {
   row[nameKey(level)] = area?.name ?? ''
 }
 
-const known = new Map<string, LocationItem[]>()
+const loadedAreas = new Map<string, LocationItem[]>()
 
 export function useAreaPicker() {
   const { newYearBlessing } = useActivity()
 
-  /** The places to choose from; undefined when they could not be loaded, which the user is told. */
+  /** Returns the places to choose from. After a failure, informs the user and returns undefined. */
   async function loadAreas(row: GiftRow, level: AreaLevel): Promise<LocationItem[] | undefined> {
     const query: LocationQuery = { parentId: '', type: row.addressType === 0 ? 2 : 1 }
     if (level > 1) {
@@ -48,12 +48,12 @@ export function useAreaPicker() {
       Object.assign(query, { parentId: row[idKey(above)], level: above })
     }
     const key = JSON.stringify(query)
-    const kept = known.get(key)
-    if (kept) return kept
+    const cached = loadedAreas.get(key)
+    if (cached) return cached
     const isStillHere = samePageCheck()
     const { status, message, data } = await activityApi.areaData(query)
     if (status === 0 && data) {
-      known.set(key, data)
+      loadedAreas.set(key, data)
       return data
     }
     if (status === 1100000) newYearBlessing.isLogin = false
@@ -75,7 +75,7 @@ export function useAreaPicker() {
     if (areas && isLatest() && isStillHere()) picking.value = { row, level, areas }
   }
 
-  /** Levels below lose their place with it, or get theirs where there is only one. */
+  /** Clears the levels below, then selects their place if there is only one. */
   async function pickArea(area: LocationItem): Promise<void> {
     if (!picking.value) return
     const { row, level } = picking.value

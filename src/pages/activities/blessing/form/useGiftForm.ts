@@ -14,13 +14,12 @@ import { formatActivityDate } from '../kit'
 import { buildGiftRequest, findFormProblem, hasArrived, isActive } from '../submitRules'
 import type { GiftRow, ShownCard } from '../types'
 
-/** This service answers in numbers; who looks for a lost answer compares texts. */
+/** Converts the numeric status of this service to text, as `confirmChange` expects it. */
 async function withTextStatus<T>(answer: Promise<ActivityReply<T>>): Promise<ResponseEnvelope<T>> {
   const { status, data, ...rest } = await answer
   return { ...rest, status: String(status), data: data ?? undefined }
 }
 
-/** The rows of one form card and their way to the service. */
 export function useGiftForm(
   card: () => ShownCard,
   isPreview: boolean,
@@ -34,7 +33,6 @@ export function useGiftForm(
     isPreview || (activityStatus.value === 2 && !hasApplications.value),
   )
 
-  /** The form marks its faults. */
   const validationShown = ref(false)
   const isSubmitting = ref(false)
   const dialog = reactive({
@@ -60,7 +58,7 @@ export function useGiftForm(
     },
   })
 
-  /** What was filled in goes on only while the service still has what the form began with. */
+  /** The user's applications at the start. Unsent input for older ones is not restored. */
   const began = JSON.stringify([newYearBlessing.activityData.uuid, newYearBlessing.giftFeedbacks])
   const unsent = reactive({ began: '', rows: [] as GiftRow[], suggestion: '' })
   const restored = keepUnsent(unsent, ['began', 'rows', 'suggestion']).then(() => {
@@ -68,13 +66,13 @@ export function useGiftForm(
     Object.assign(giftRows.value, unsent.rows)
     suggestion.value = unsent.suggestion
   })
-  // A single form is kept: a look at this one, which corrects itself, must not cost another.
-  let isFilledIn = false
+  // Only one unsent form is stored. Merely opening this one must not overwrite another.
+  let isEditedByUser = false
   watch(
     [giftRows, suggestion],
     () => {
-      isFilledIn ||= !isCorrecting
-      if (isFilledIn)
+      isEditedByUser ||= !isCorrecting
+      if (isEditedByUser)
         Object.assign(unsent, { began, rows: [...giftRows.value], suggestion: suggestion.value })
     },
     { deep: true, flush: 'sync' },
@@ -100,18 +98,18 @@ export function useGiftForm(
     if (!activity || isSubmitting.value) return
     isSubmitting.value = true
     const request = buildGiftRequest(activity.id, giftRows.value, suggestion.value)
-    const sure = confirmChange(
+    const confirmed = confirmChange(
       withTextStatus(activityApi.submmitGifts(request)),
       () => withTextStatus(activityApi.getActivity(activity.id)),
       (found) => hasArrived(request, found),
     )
-    const { status, message } = await reportToOpener(sure)
+    const { status, message } = await reportToOpener(confirmed)
     isSubmitting.value = false
     if (status === '0') forgetSent()
     if (status === '1100000') newYearBlessing.isLogin = false
     else if (status !== '0') {
-      const isLost = isOffline({ status })
-      const reason = isLost ? text('common.networkErrorTip') : message
+      const offline = isOffline({ status })
+      const reason = offline ? text('common.networkErrorTip') : message
       showDialog(text('activity.submissionFailed'), reason ? [reason] : [], 'hide')
     } else if (request.cards.length)
       showDialog(
@@ -130,7 +128,7 @@ export function useGiftForm(
       )
   }
 
-  /** How often any row has asked for a ready-made blessing. */
+  /** Number of prepared blessings inserted so far, in all rows. */
   let turn = 0
   function writeOne(row: GiftRow): void {
     let texts: unknown
@@ -144,8 +142,8 @@ export function useGiftForm(
     turn++
   }
 
-  /** A row that begins anew has no faults yet. */
-  const unmarked =
+  /** Unmarks invalid fields before the change: in a new row, empty fields are no mistake yet. */
+  const unmarkThen =
     <A extends unknown[]>(change: (...args: A) => void) =>
     (...args: A): void => {
       validationShown.value = false
@@ -155,10 +153,10 @@ export function useGiftForm(
   return {
     giftRows,
     restored,
-    addGiftRow: unmarked(rows.addGiftRow),
+    addGiftRow: unmarkThen(rows.addGiftRow),
     removeGiftRow: rows.removeGiftRow,
-    switchAddressType: unmarked(rows.switchAddressType),
-    copyPreviousAddress: unmarked(rows.copyPreviousAddress),
+    switchAddressType: unmarkThen(rows.switchAddressType),
+    copyPreviousAddress: unmarkThen(rows.copyPreviousAddress),
     validationShown,
     isSubmitting,
     dialog,
