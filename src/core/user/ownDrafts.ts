@@ -2,6 +2,9 @@ import { parseJsonSafe } from '../text/markupText'
 import { userAllInfo } from './user'
 import { whenUserKnown } from './whenUserKnown'
 
+/** The `maskId` of drafts that were saved before the author's masks had loaded. */
+export const ANY_MASK = 'netWorkError'
+
 /** Reads the additional data of a draft. The community app may have parsed its JSON already. */
 export const readPostInfo = <T>({ postInfoData: info }: { postInfoData?: unknown }): Partial<T> =>
   (typeof info === 'string' ? parseJsonSafe<T>(info) : (info as T)) ?? {}

@@ -2,7 +2,7 @@ import { host } from '#host'
 import { closePage } from '../../core/navigation'
 import { emojiMarker } from '../../core/text/contentMarkers'
 import { createUuid } from '../../core/text/ids'
-import { filterOwnDrafts, readPostInfo } from '../../core/user/ownDrafts'
+import { ANY_MASK, filterOwnDrafts, readPostInfo } from '../../core/user/ownDrafts'
 import { createDraftRecords } from '../../core/user/recordStore'
 import { userAllInfo } from '../../core/user/user'
 import type { Composer } from './composer'
@@ -16,9 +16,6 @@ import {
 import type { Draft, FieldEntry } from './types'
 
 export const draftStore = createDraftRecords<Draft>()
-
-/** Mask id of drafts that were saved before the masks had loaded. */
-export const ANY_MASK = 'netWorkError'
 
 function buildDraft(composer: Composer, info: DraftInfo): Draft {
   const { postMask, postMaskList, postScope, groupInfoData, currentSection } = composer

@@ -4,6 +4,7 @@ import { nicknameApi } from '../../../core/api/nicknameApi'
 import { navigateTo } from '../../../core/navigation'
 import { samePageCheck } from '../../../core/page/samePageCheck'
 import type { Id, Time } from '../../../core/records'
+import { ANY_MASK } from '../../../core/user/ownDrafts'
 import { createDraftRecords } from '../../../core/user/recordStore'
 import { createRecordList } from './recordList'
 
@@ -17,9 +18,6 @@ export interface DraftSummary {
   maskId?: Id
   topics?: string[]
 }
-
-/** Mask id of drafts that were saved while the masks couldn't be loaded. */
-const ANY_MASK = 'netWorkError'
 
 const maskIds = ref<Id[]>([])
 let masksLoaded: Promise<void> | undefined
