@@ -33,21 +33,24 @@ async function openWith(faults: object[], page: EnginePage, address: string): Pr
   await page.goto(`${origin}/h5/${address}`)
 }
 
-test.each([today, ...others])(
-  'a post of which every file is lost once is whole in the end: $engine',
-  async ({ open }) => {
-    const page = await open()
-    const once = { match: '/assets/', kind: 'drop', times: 1, each: true }
-    await openWith([once], page, 'detail/new.html?host=browser#/index?uuid=1001')
-    await waitFor(page, `Boolean(document.querySelector('#autotest-detail-comment-1'))`)
-    await waitFor(page, shows('我想说'))
-    const sheets = `Array.from(document.querySelectorAll('link[rel=stylesheet]'))`
-    // A lost one has an empty sheet.
-    const isThere = '({ sheet }) => Boolean(sheet && sheet.cssRules.length)'
-    await waitFor(page, `${sheets}.length > 5 && ${sheets}.every(${isThere})`)
-    expect(await page.look(shows('页面没有加载完整'))).toBe(false)
-  },
-)
+const lossKinds = [
+  { loss: 'first response for each file fails', kind: 'drop', times: 1 },
+  { loss: 'first responses are a captive portal’s page', kind: 'notjson', times: 2 },
+]
+test.each(
+  [today, ...others].flatMap((engine) => lossKinds.map((loss) => ({ ...engine, ...loss }))),
+)('a post is whole although the $loss: $engine', async ({ open, kind, times }) => {
+  const page = await open()
+  const once = { match: '/assets/', kind, times, each: true }
+  await openWith([once], page, 'detail/new.html?host=browser#/index?uuid=1001')
+  await waitFor(page, `Boolean(document.querySelector('#autotest-detail-comment-1'))`)
+  await waitFor(page, shows('我想说'))
+  const sheets = `Array.from(document.querySelectorAll('link[rel=stylesheet]'))`
+  // A lost one has an empty sheet.
+  const isThere = '({ sheet }) => Boolean(sheet && sheet.cssRules.length)'
+  await waitFor(page, `${sheets}.length > 5 && ${sheets}.every(${isThere})`)
+  expect(await page.look(shows('页面没有加载完整'))).toBe(false)
+})
 
 test.each(others)(
   'the emoji panel deletes one emoji with each tap in $engine',

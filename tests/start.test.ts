@@ -112,3 +112,33 @@ test('a desktop browser moves on to the PC site', async () => {
   const page = await openPage('index', '/list?sectionId=1', 'pc')
   await page.waitForURL('**/next/index/**')
 })
+
+test('a post for staff only opens in the PC site’s frame without reloading', async () => {
+  const page = await (await newPhone()).newPage()
+  let documents = 0
+  page.on('request', (request) => {
+    if (request.isNavigationRequest()) documents++
+  })
+  await page.goto(address('detail', '/index?uuid=1024', 'pc'))
+  const frame = page.frameLocator('iframe')
+  await frame.locator('#autotest-detail-comment-1').waitFor()
+  expect(documents).toBe(3)
+})
+
+test('the older app’s address of a storage box opens it in a browser', async () => {
+  const page = await openPage('detail', '/list?boxid=7001')
+  await page.waitForURL('**/index/new.html#/storebox?boxid=7001')
+})
+
+test('a guest who signs in from another window is known without a reload', async () => {
+  const page = await (await newPhone()).newPage()
+  const useAs = (value: string) =>
+    page.context().addCookies([{ name: 'sandbox_user', value, url: inject('origin') }])
+  await useAs('guest')
+  await page.goto(address('space', '/user?module=home', 'messenger'))
+  await page.getByText('欢迎来到Zefora社区！').waitFor()
+  await useAs('staff')
+  const comeBack = () => page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+  const nicknames = page.getByText('我的昵称')
+  await expect.poll(() => comeBack().then(() => nicknames.isVisible())).toBe(true)
+})

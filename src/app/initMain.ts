@@ -37,7 +37,7 @@ export interface PackageStart {
 /** A desktop browser that opened a phone address belongs on the PC site. */
 async function leaveToPcSite(): Promise<void> {
   if (isPexa || isMobile() || isApp() || isOstrel() || PACKAGENAME === 'admin') return
-  const { redirectPcPage } = await import('./pcRedirect')
+  const { redirectPcPage } = await import('../core/navigation/pcRedirect')
   redirectPcPage()
 }
 

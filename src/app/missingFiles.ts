@@ -60,7 +60,9 @@ let hasSaidLater = false
 /** Loads the page anew where nothing else brings the file; a tap is always answered. */
 async function onLostFile(error: unknown, isTap: boolean): Promise<void> {
   const isReplaced = await hasNewVersion()
-  if (!isReplaced && !isLostForGood(error)) {
+  // The engine keeps an incomplete file until the page is reloaded.
+  const isIncomplete = error instanceof SyntaxError
+  if (!isReplaced && !isIncomplete && !isLostForGood(error)) {
     if (isTap) toastIfOffline({ status: StatusCode.NO_NETWORK })
   } else if (isWriting()) {
     // Once: what loads without a tap is asked for again and again.

@@ -4,8 +4,10 @@ import { initOnlyPlay } from '../content/player/onlyPlay'
 import { startAnalytics } from '../core/analytics'
 import { onBusAudio, onBusNewFeature } from '../core/host/appBus'
 import { pexaHost } from '../core/host/pexaHost'
+import { watchPageVisibility } from '../core/page/visibility'
 import { retryUntilLoaded } from '../core/retry/retryUntilLoaded'
 import { onAppNewFeatures } from '../core/user/newFeatures'
+import { checkSignIn } from '../core/user/user'
 
 /** All of the start that the first screen can do without. The bus keeps what came before. */
 export function startBackgroundServices(): void {
@@ -15,6 +17,7 @@ export function startBackgroundServices(): void {
   onBusNewFeature(onAppNewFeatures)
   pexaHost.initPexaUpdateManager()
   startAnalytics()
+  watchPageVisibility({ onShow: checkSignIn })
   // Ready before the first tap.
   retryUntilLoaded(() => import('../core/navigation/openPage'))
 }

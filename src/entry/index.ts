@@ -1,5 +1,5 @@
 import { checkAppMount, watchOwnFiles } from './mountCheck'
-import { leaveEmptyAddress } from './noRoute'
+import { leaveUnknownAddress } from './noRoute'
 import { addPolyfills } from './polyfills'
 import { preFetch } from './preFetch'
 import { preloadNext, preloadRoute, type RouteFiles } from './routeFiles'
@@ -17,7 +17,7 @@ export function init(
 ): void {
   addPolyfills()
   const entry = readEntry(packageName, config)
-  if (entry.platform === 'h5') leaveEmptyAddress(packageName)
+  if (entry.platform === 'h5') leaveUnknownAddress(packageName)
   Object.assign(win, { _checkAppMount: () => checkAppMount(packageName) })
   addVconsole(entry)
   const mode = entry.query.darkmode === '1' ? 'dark-mode' : 'light-mode'

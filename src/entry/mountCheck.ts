@@ -16,9 +16,10 @@ const wait = (ms: number) =>
  * is gone may keep silent for minutes.
  */
 let loadsAnewUntil = 0
+let hasLostFile = false
 
 function loadAnew(): void {
-  loadsAnewUntil = Date.now() + PATIENCE
+  loadsAnewUntil = performance.now() + PATIENCE
   window.location.reload()
 }
 
@@ -27,7 +28,7 @@ function checkApp(packageName: string): void {
   const app = document.getElementById('app')
   const text = app?.querySelector('.first-text')
   if (!app || (app.childNodes.length && !text) || app.querySelector('button')) return
-  if (Date.now() < loadsAnewUntil) {
+  if (performance.now() < loadsAnewUntil) {
     window.setTimeout(() => checkApp(packageName), 500)
     return
   }
@@ -48,7 +49,8 @@ function checkApp(packageName: string): void {
   button.onclick = () => {
     button.disabled = true
     button.textContent = english ? 'Loading...' : '加载中...'
-    Promise.race([fetchOwnFiles(), wait(3000)]).then(() => {
+    // If all files have loaded and nothing runs, the cache may hold an incomplete one.
+    Promise.race([fetchOwnFiles(hasLostFile ? undefined : 'reload'), wait(3000)]).then(() => {
       loadAnew()
       // Nobody may answer that either.
       button.disabled = false
@@ -72,13 +74,15 @@ const ownNames = () =>
  * Answers whether all files that the page names are there. WebKit keeps a loss in mind, also after a
  * reload, until the file was fetched by hand.
  */
-async function fetchOwnFiles(): Promise<boolean> {
-  const ask = async (name: string) => {
-    const answer = await fetch(name)
+async function fetchOwnFiles(cache?: RequestCache): Promise<boolean> {
+  const ask = async (name: string, cache?: RequestCache): Promise<boolean> => {
+    const answer = await fetch(name, { cache })
     await answer.arrayBuffer()
-    return answer.ok
+    // A captive portal answers with its own page, which the cache may keep.
+    const isPage = /html/.test(answer.headers.get('content-type') ?? '')
+    return isPage && !cache ? ask(name, 'reload') : answer.ok && !isPage
   }
-  const found = [...new Set(ownNames())].map((name) => ask(name).catch(() => false))
+  const found = [...new Set(ownNames())].map((name) => ask(name, cache).catch(() => false))
   return (await Promise.all(found)).every(Boolean)
 }
 
@@ -104,7 +108,7 @@ async function find(): Promise<Found> {
   for (;;) {
     if (looks) await wait(Math.min(500 * 2 ** looks, 30_000))
     looks++
-    loadsAnewUntil = Date.now() + PATIENCE
+    loadsAnewUntil = performance.now() + PATIENCE
     const found = await look().catch(() => undefined)
     loadsAnewUntil = 0
     if (found) return found
@@ -133,6 +137,7 @@ export function watchOwnFiles(packageName: string, textShown: Promise<void>): vo
     // Files that the program loads have whole addresses, and the program looks after them.
     const own = 'script[type=module][src^="./"], link[rel=stylesheet][href^="./"]'
     if (!(target instanceof Element) || !target.matches(own)) return
+    hasLostFile = true
     const isSheet = target instanceof HTMLLinkElement
     // Words about that come after the text.
     if (!isSheet)

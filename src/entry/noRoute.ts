@@ -5,9 +5,14 @@ const firstPages: Record<string, string> = {
   qelvorPeople: '#/hot',
 }
 
-/** A browser's visitor who knows only the folder's address comes to the rankings. */
-export function leaveEmptyAddress(packageName: string): void {
+/**
+ * Without a route, visitors come to the rankings. The older app's links to storage boxes name this
+ * package, whose current pages have none.
+ */
+export function leaveUnknownAddress(packageName: string): void {
   const { hash } = window.location
+  if (packageName === 'detail' && /^#\/list\?(.*&)?boxid=/.test(hash))
+    window.location.replace(`../index/new.html${hash.replace('list', 'storebox')}`)
   if (/^(#\/?)?(\?.*)?$/.test(hash))
     window.location.replace(firstPages[packageName] ?? '../index/new.html#/hot')
 }

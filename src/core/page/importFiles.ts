@@ -1,4 +1,4 @@
-import { files, missingFileError, preloadFile } from './preloadFiles'
+import { dropFile, missingFileError, preloadFile } from './preloadFiles'
 
 /** Named by the entry page: without them nothing would run here, and that page looks after them. */
 const named = new Set(
@@ -30,12 +30,13 @@ function placeOf(address: string): HTMLLinkElement {
 
 async function applySheet(address: string): Promise<void> {
   const sheet = placeOf(address)
-  await preloadFile(address)
   if (sheet.sheet && sheet.media !== 'print') return
+  await preloadFile(address)
   await new Promise((resolve, reject) => {
     sheet.addEventListener('load', resolve)
     sheet.addEventListener('error', () => {
       sheet.removeAttribute('href')
+      dropFile(address)
       reject(missingFileError(address))
     })
     if (!sheet.href) sheet.href = address
@@ -60,8 +61,8 @@ export async function __vitePreload<T>(
   try {
     await bringAll()
     return await load().catch(async () => {
-      // The cache may have kept nothing. Lost again with the line there, it is lost for good.
-      for (const address of addresses) files.delete(address)
+      // The cache may hold incomplete files, or none. If this fails as well, only a reload can help.
+      addresses.forEach(dropFile)
       await bringAll()
       return load()
     })

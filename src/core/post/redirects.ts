@@ -2,8 +2,9 @@ import { postRules } from '#postRules'
 import { isPexa, PACKAGENAME } from '../env'
 import { navigateTo } from '../navigation'
 import { getRoutePath, openUrl } from '../page/url'
-import { isApp, isOstrel } from '../page/userAgent'
+import { isApp, isInIframe, isMobile, isOstrel } from '../page/userAgent'
 import type { Post } from '../records'
+import { retryUntilLoaded } from '../retry/retryUntilLoaded'
 import { appInfo } from '../state/app'
 import { topic, topicUuid } from './screen'
 
@@ -32,7 +33,8 @@ export function redirectStoreBox(post: Post): void {
   navigateTo({ url: '/storebox', packageName: 'index', query, routerType: 'replace' })
 }
 
-export const isPlainBrowser = () => !isPexa && !isApp() && !isOstrel()
+/** The PC site's frame counts as a host: users sign in there too. */
+export const isPlainBrowser = () => !isPexa && !isApp() && !isOstrel() && !isInIframe()
 
 /** Whether the full answer will lead away from this page: nothing of the post may flash up before. */
 export const willRedirect = (post: Partial<Post>): boolean =>
@@ -42,6 +44,13 @@ export const willRedirect = (post: Partial<Post>): boolean =>
 export function redirectHiddenToGuest(isHide: unknown, address = postAddress()): boolean {
   if (!isHide || !isPlainBrowser()) return false
   const query = { url: encodeURIComponent(address), from: 'h5' }
-  openUrl({ path: '/guest', query }, 'replace')
+  const openGuestPage = () => openUrl({ path: '/guest', query }, 'replace')
+  // The guest page leads desktops back to this address: where the PC site has the page, go there.
+  const leaveDesktop = async () => {
+    const { redirectPcPage } = await retryUntilLoaded(() => import('../navigation/pcRedirect'))
+    if (!redirectPcPage()) openGuestPage()
+  }
+  if (isMobile()) openGuestPage()
+  else void leaveDesktop()
   return true
 }

@@ -63,6 +63,11 @@ export async function takeEarlyResponse(
   }
 }
 
+/** After a sign-in: the entry page sent its requests for a guest. */
+export function dropEarlyAnswers(): void {
+  early.qzFetchApi = undefined
+}
+
 /** Whether the entry page has sent the same request. */
 export const isEarlyRequest = ({ preKey }: EarlyRequest): boolean =>
   Boolean(early.qzFetchSent?.[preKey])

@@ -12,9 +12,10 @@ class FailedLoads extends Map<string, () => unknown> {
     if (!triedAgain.has(name) && networkAvailable.value) {
       triedAgain.add(name)
       window.setTimeout(() => {
-        if (this.get(name) !== load) return
+        // By then another request may have failed under the same name.
+        const failed = this.get(name)
         this.delete(name)
-        load()
+        failed?.()
       }, SECOND_TRY)
     }
     return super.set(name, load)

@@ -1,9 +1,12 @@
 import { onNetworkBack } from '../state/network'
 
-/** Ends with the pause, the network's return, a look at the page, or a touch after a second. */
+/**
+ * Ends early when the network returns, the page becomes visible, or the user touches it. While a
+ * service is down, people scroll on: a touch counts only after a quarter of the pause.
+ */
 export const waitToRetry = (pause: number) =>
   new Promise<void>((resolve) => {
-    const start = Date.now()
+    const start = performance.now()
     const end = () => {
       window.clearTimeout(timer)
       stopWaiting()
@@ -13,7 +16,7 @@ export const waitToRetry = (pause: number) =>
       resolve()
     }
     const onLook = () => document.hidden || end()
-    const onTouch = () => Date.now() - start > 1000 && end()
+    const onTouch = () => performance.now() - start > Math.max(1000, pause / 4) && end()
     const timer = window.setTimeout(end, pause)
     const stopWaiting = onNetworkBack(end)
     window.addEventListener('online', end)

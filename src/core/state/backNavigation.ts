@@ -12,6 +12,11 @@ export let isBackNavigation = wasLoadedBy('back_forward')
  */
 export let isSamePage = isBackNavigation || (wasLoadedBy('reload') && window.history.state !== null)
 
+/** Call this before the page is rebuilt in place, so that it restores its state as after going back. */
+export function startReturn(): void {
+  isBackNavigation = isSamePage = true
+}
+
 /** Call this before the router starts, whose own listener creates the next page. */
 export function watchBackNavigation(): void {
   window.addEventListener('popstate', ({ state }) => {

@@ -9,6 +9,8 @@ export const isGuest = ref<boolean | 1>(1)
 export const hasLoaded = ref(false)
 /** True if the service has confirmed that the user is not signed in. */
 export const isKnownGuest = ref(false)
+/** True if a guest has signed in since the page was opened. */
+export const hasSignedIn = ref(false)
 /** True if the service refuses the user's record, for example for a disabled account. */
 export const isRefused = ref(false)
 

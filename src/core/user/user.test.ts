@@ -77,6 +77,18 @@ test.each([
   expect(getUserInfo).toHaveBeenCalledTimes(requests)
 })
 
+test.each([
+  { name: 'has signed in', answer: info({ userId: '1' }), isKnownGuest: false, isGuest: false },
+  { name: 'has not signed in', answer: { status: '55000' }, isKnownGuest: true, isGuest: true },
+  { name: 'gets no response', answer: { status: '500' }, isKnownGuest: true, isGuest: true },
+])('a guest who comes back and $name', async ({ answer, isKnownGuest, isGuest }) => {
+  user.applyUserInfo({ status: '55000' })
+  getUserInfo.mockResolvedValue(answer)
+  await Promise.all([user.checkSignIn(), user.checkSignIn()])
+  expect([user.isKnownGuest.value, user.isGuest.value]).toEqual([isKnownGuest, isGuest])
+  expect(getUserInfo).toHaveBeenCalledTimes(1)
+})
+
 test('masks are sorted by type, and other types are removed', () => {
   const masks = ['NICKNAME', 'REALNAME', 'OTHER', 'ORGANIZATION'].map(
     (maskType) => ({ maskType }) as Mask,

@@ -6,9 +6,18 @@ import { isApp, isAppNotEnglish, isInIframe } from '../page/userAgent'
 import type { AppConfig, CurrentMask, Mask, UserInfo } from '../records'
 import type { ResponseEnvelope } from '../requests'
 import { dropNulls } from '../requests/dropNulls'
+import { dropEarlyAnswers } from '../requests/earlyResponse'
 import { retryUntilAnswered } from '../retry/retryUntilLoaded'
 import { appInfo } from '../state/app'
-import { hasLoaded, isGuest, isKnownGuest, isRefused, isUserKnown } from '../state/session'
+import { startReturn } from '../state/backNavigation'
+import {
+  hasLoaded,
+  hasSignedIn,
+  isGuest,
+  isKnownGuest,
+  isRefused,
+  isUserKnown,
+} from '../state/session'
 
 export { hasLoaded, isGuest, isKnownGuest }
 
@@ -103,6 +112,22 @@ export const identifyUser = (): Promise<void> =>
     await getUserInfo(true)
     return isUserKnown()
   })
+
+let lastCheck = Number.NEGATIVE_INFINITY
+
+/** A guest may have signed in from another window. A failed request changes nothing. */
+export async function checkSignIn(): Promise<void> {
+  if (!isKnownGuest.value || performance.now() - lastCheck < 3000) return
+  lastCheck = performance.now()
+  const answer = await fetchOrRead('qz_app_api_user_info_data', userApi.getUserInfo)
+  if (answer?.status !== '0' || !isKnownGuest.value) return
+  applyUserInfo(answer)
+  if (isGuest.value) return
+  dropEarlyAnswers()
+  startSession()
+  startReturn()
+  hasSignedIn.value = true
+}
 
 export function applyUserInfo(answer: Answer<UserInfo>): void {
   const { status, data } = answer ?? {}

@@ -15,7 +15,7 @@ export async function loadAuthors(comments: MyCommentItem[]): Promise<void> {
   const maskIds = [...new Set(comments.map(({ authorMaskId }) => authorMaskId))]
   if (!maskIds.length) return
   const { status, data } = await spaceHomeApi.getAuthorByMaskId(maskIds)
-  if (status !== '0') retryRegistry.set('getAuthors', () => loadAuthors(comments))
+  if (status !== '0') retryRegistry.set('getAuthors', () => loadAuthors(myComments.items.value))
   else for (const author of data ?? []) authorCache.set(author.maskId, author)
 }
 

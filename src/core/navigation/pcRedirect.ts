@@ -1,6 +1,6 @@
-import { PACKAGENAME } from '../core/env'
-import { getHashQuery, getQueryText } from '../core/page/url'
-import { isInIframe } from '../core/page/userAgent'
+import { PACKAGENAME } from '../env'
+import { getHashQuery, getQueryText } from '../page/url'
+import { isInIframe } from '../page/userAgent'
 
 /** Where the PC site shows what a phone address names. */
 interface PcRule {
@@ -77,7 +77,13 @@ export function pcAddress(address: string, packageName: string): string | undefi
   return rule.change?.(placed) ?? placed
 }
 
-export function redirectPcPage(): void {
+let destination: string | undefined
+
+/** Returns whether the PC site has a page for this address. */
+export function redirectPcPage(): boolean {
   const address = pcAddress(window.location.href, PACKAGENAME)
-  if (address) window.location.replace(address)
+  // A second call must not restart a pending navigation.
+  if (address && address !== destination) window.location.replace(address)
+  destination = address
+  return Boolean(address)
 }

@@ -1,0 +1,20 @@
+import { expect, test, vi } from 'vitest'
+import { dropFile, preloadFile } from './preloadFiles'
+
+const file = 'https://people.example/assets/a.js'
+
+test('a useless copy of a file is replaced in the cache, once', async () => {
+  vi.spyOn(navigator, 'vendor', 'get').mockReturnValue('Google Inc.')
+  const script = () => new Response('1', { headers: { 'content-type': 'text/javascript' } })
+  const page = new Response('<html>', { headers: { 'content-type': 'text/html' } })
+  const send = vi
+    .fn()
+    .mockResolvedValueOnce(page)
+    .mockImplementation(async () => script())
+  vi.stubGlobal('fetch', send)
+  await expect(preloadFile(file)).rejects.toThrow(file)
+  await preloadFile(file)
+  dropFile(file)
+  await preloadFile(file)
+  expect(send.mock.calls.map(([, { cache }]) => cache)).toEqual(['default', 'reload', 'default'])
+})
