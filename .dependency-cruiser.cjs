@@ -1,7 +1,7 @@
-/** Imports go app → pages → content → components → core → locales, never back, never in a circle. */
+/** Each of these folders of `src` may only import from itself and from those after it. */
 const layers = ['app', 'pages', 'content', 'components', 'core', 'locales']
 
-const neverBack = layers.slice(1).map((layer, i) => ({
+const layerRules = layers.slice(1).map((layer, i) => ({
   name: `${layer}-imports-no-upper-layer`,
   severity: 'error',
   from: { path: `^src/${layer}/`, pathNot: '\\.test\\.ts$' },
@@ -10,7 +10,7 @@ const neverBack = layers.slice(1).map((layer, i) => ({
 
 module.exports = {
   forbidden: [
-    ...neverBack,
+    ...layerRules,
     {
       name: 'no-circles',
       severity: 'error',
@@ -19,14 +19,16 @@ module.exports = {
     },
     {
       name: 'no-circles-in-the-monitoring-kit',
-      comment: 'Its one file of types names the classes that use them.',
+      comment:
+        'Only type imports may be circular: the types and the classes of the kit refer to each other.',
       severity: 'error',
       from: { path: '^zq-jsapi-sdk/' },
       to: { circular: true, viaOnly: { dependencyTypesNot: ['type-only'] } },
     },
     {
       name: 'state-modules-are-leaves',
-      comment: 'Everything may import state, so state may import nothing of the project but state.',
+      comment:
+        'All modules may import state modules, so these may import only other state modules.',
       severity: 'error',
       from: { path: '^src/core/state/' },
       to: { path: '^src/', pathNot: '^src/core/state/' },

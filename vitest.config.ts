@@ -6,7 +6,7 @@ export default defineConfig({
   plugins: [vue(), textsPlugin()],
   define: { __PACKAGE__: '"detail"', __VERSION__: '"0.0.10"', __BUILD_HASH__: '"1"' },
   test: {
-    // The first test of a file may load much, and a busy machine takes its time for that.
+    // The first test of a file may load many modules, which takes long on a busy machine.
     testTimeout: 20000,
     projects: [
       {
@@ -18,7 +18,7 @@ export default defineConfig({
           pool: 'vmThreads',
           setupFiles: 'tests/jsdom.ts',
           include: ['{src,zqs,zq-jsapi-sdk,safebrowser,tq_config,doc}/**/*.test.ts'],
-          // Its widgets import their styles, which Node itself cannot read.
+          // The components of this library import CSS files, which Node.js itself cannot load.
           server: { deps: { inline: ['vant'] } },
         },
       },
@@ -33,11 +33,11 @@ export default defineConfig({
           environment: 'node',
           include: ['tests/**/*.test.ts'],
           globalSetup: 'tests/setup.ts',
-          // One browser for all files of a worker.
+          // Lets all test files of a worker share one browser.
           isolate: false,
           testTimeout: 60000,
           hookTimeout: 60000,
-          // As long as the browser driver waits for an element.
+          // The same time limit as for the browser driver's `waitFor`.
           expect: { poll: { timeout: 30000 } },
           maxWorkers: 6,
           sequence: { groupOrder: 1 },

@@ -12,13 +12,13 @@ async function open(route: string, host: HostName = 'app', faults: object[] = []
   return page
 }
 
-/** Hosts lay an opened page over its opener; a browser shows it instead. */
+/** The newest page: a frame above its opener in hosts, the tab itself in a browser. */
 const opened = (page: Page, host: HostName = 'app'): FrameLocator | Page =>
   host === 'browser' ? page : page.frameLocator('iframe[data-host-page]').last()
 
 const marks = (page: Page) => page.locator('.scroll-item').getByRole('checkbox')
 const firstTab = (page: Page) => page.getByRole('tab').first()
-/** It may come later than all around it. */
+/** Waits for the number, which may load later than the text around it. */
 const numberIn = async (element: Locator) =>
   Number((await element.filter({ hasText: /\d/ }).innerText()).match(/\d+/)?.[0])
 const countOf = (page: Page) => numberIn(firstTab(page))
@@ -26,7 +26,7 @@ const pass = (page: Page | FrameLocator) => page.locator('#autotest-admin-bottom
 const refuse = (page: Page | FrameLocator) => page.locator('#autotest-admin-bottom-notpass')
 const agree = (page: Page | FrameLocator) => page.locator('#autotest-common-confirm-sure')
 
-/** What is sent to approve, reject or handle. */
+/** Collects the bodies of all requests that approve, reject, delete or handle items. */
 function listen(page: Page) {
   const sent: Record<string, unknown>[] = []
   page.on('request', (request) => {
@@ -38,7 +38,7 @@ function listen(page: Page) {
 }
 
 test.each(['thememng', 'replymng', 'bulletmng', 'imagemng', 'attachmng', 'videomng'])(
-  'an approved item leaves the queue /%s and is found among the approved ones',
+  'an approved item leaves the queue /%s, and approved items can only be rejected',
   async (route) => {
     const page = await open(`/${route}`)
     const sent = listen(page)
@@ -59,7 +59,7 @@ test.each(['thememng', 'replymng', 'bulletmng', 'imagemng', 'attachmng', 'videom
   60000,
 )
 
-test('what was handled does not go out again while the list still loads', async () => {
+test('an approved item cannot be approved again while the list reloads', async () => {
   const page = await open('/attachmng')
   const sent = listen(page)
   await marks(page).first().tap()
@@ -75,7 +75,7 @@ test('what was handled does not go out again while the list still loads', async 
   expect(sent).toHaveLength(1)
 }, 60000)
 
-test('what was approved leaves the queue although the answer and the new list get lost', async () => {
+test('an approved post leaves the queue even if the response and the first reload fail', async () => {
   const page = await open('/thememng')
   await marks(page).nth(1).waitFor()
   const before = await countOf(page)
@@ -93,7 +93,7 @@ test('what was approved leaves the queue although the answer and the new list ge
   expect(await card.innerText()).not.toBe(title)
 }, 60000)
 
-test('what another moderator handled meanwhile is told, and not done twice', async () => {
+test('items that another moderator has handled meanwhile are reported and not sent again', async () => {
   const page = await open('/thememng')
   const sent = listen(page)
   await marks(page).nth(2).waitFor()
@@ -112,7 +112,7 @@ test('what another moderator handled meanwhile is told, and not done twice', asy
 }, 60000)
 
 test.each(['browser', 'messenger', 'app'] as const)(
-  'posts are deleted for a reason, once although the answer is lost, and the queue knows: %s',
+  'in the %s, a deletion whose response does not arrive is sent once and updates the queue',
   async (host) => {
     const lost = { match: 'audit/rejected', kind: 'lose', times: 1 }
     const page = await open('/thememng', host, [lost])
@@ -129,7 +129,7 @@ test.each(['browser', 'messenger', 'app'] as const)(
   60000,
 )
 
-test('a slow answer of a tab that was left changes nothing', async () => {
+test('a late response for a tab is ignored after choosing another tab', async () => {
   const page = await open('/thememng')
   await marks(page).first().waitFor()
   const letGo = await holdAnswers(page, 'posts/rejected/list')
@@ -141,7 +141,7 @@ test('a slow answer of a tab that was left changes nothing', async () => {
   expect(await page.locator('.scroll-item').allInnerTexts()).toEqual(shown)
 }, 60000)
 
-test('a queue that cannot be loaded is not an empty one', async () => {
+test('a queue that fails to load shows the error and can be retried', async () => {
   const match = 'posts/manual/list'
   const fault = { match, kind: 'status', status: '55070', message: '服务繁忙', times: 1 }
   const page = await open('/thememng', 'app', [fault])
@@ -150,7 +150,7 @@ test('a queue that cannot be loaded is not an empty one', async () => {
   await marks(page).first().waitFor()
 }, 60000)
 
-test('a picture is looked at, deleted there, and gone from its queue', async () => {
+test('a picture that is deleted on its detail page leaves the queue', async () => {
   const page = await open('/imagemng')
   await marks(page).first().waitFor()
   const before = await countOf(page)
@@ -163,7 +163,7 @@ test('a picture is looked at, deleted there, and gone from its queue', async () 
   await expect.poll(() => countOf(page)).toBe(before - 1)
 }, 60000)
 
-test('reports on several contents are handled at once', async () => {
+test('several reports can be handled with one form', async () => {
   const page = await open('/reportmng')
   const sent = listen(page)
   await marks(page).nth(0).tap()
@@ -185,7 +185,7 @@ test('reports on several contents are handled at once', async () => {
   expect(await marks(page).count()).toBe(0)
 }, 60000)
 
-test('who steps back from handling a report finds all as it was, for this report only', async () => {
+test('the report form keeps its input after going back, for the same reports only', async () => {
   const page = await open('/reportmng')
   const form = opened(page)
   const notice = form.locator('#autotest-admin-reportmng-sendingsystemmessage')
@@ -213,7 +213,7 @@ test('who steps back from handling a report finds all as it was, for this report
   expect(await notice.inputValue()).toBe('您的举报已被处理，感谢您的支持！')
 }, 60000)
 
-test('of two tabs each deletes its own post, also after a reload of the form', async () => {
+test('with two browser tabs open, each deletes its own post, even after a reload of the form', async () => {
   const page = await open('/thememng', 'browser')
   const other = await page.context().newPage()
   await other.goto(page.url())
@@ -228,7 +228,7 @@ test('of two tabs each deletes its own post, also after a reload of the form', a
   await page.bringToFront()
   await page.reload()
   await submit(page).tap()
-  // The queue was loaded again as well, and learns what the form has done.
+  // The reload has restarted the queue as well. It must still clear its selection.
   await marks(page).first().waitFor()
   await expect.poll(() => page.locator('.bottom-bar').innerText()).toContain('已选：0')
   await other.bringToFront()
@@ -239,7 +239,7 @@ test('of two tabs each deletes its own post, also after a reload of the form', a
   expect(first.idList).not.toEqual(second.idList)
 }, 60000)
 
-test('a report that others handled first is told, not praised', async () => {
+test('a report that was already handled shows that message and no success message', async () => {
   const match = 'denunciations/handle'
   const fault = { match, kind: 'status', status: '55613', message: '举报已被处理', times: 1 }
   const page = await open('/reportmng', 'app', [fault])
@@ -252,7 +252,7 @@ test('a report that others handled first is told, not praised', async () => {
   expect(await page.getByText('操作成功').count()).toBe(0)
 }, 60000)
 
-test('the home leads to the queues and counts anew afterwards', async () => {
+test('the admin home page updates its counts after a visit to a queue', async () => {
   const page = await open('/adminhome')
   const row = page.getByRole('button', { name: /主题审核/ })
   const before = await numberIn(row)
@@ -270,7 +270,7 @@ test('the home leads to the queues and counts anew afterwards', async () => {
   await row.waitFor({ state: 'detached' })
 }, 60000)
 
-test('headlines get a new order by press, hold and drag, and keep it', async () => {
+test('headlines can be reordered by a long press and drag, and keep the order after a reload', async () => {
   const page = await open('/headListSort')
   const rows = page.locator('[data-id]')
   const ids = () => rows.evaluateAll((all) => all.map((row) => (row as HTMLElement).dataset.id))
@@ -283,7 +283,7 @@ test('headlines get a new order by press, hold and drag, and keep it', async () 
   const y = from.y + 20
   await fingers.press(x, y)
   await page.waitForTimeout(700)
-  // Well over the next row, but not to the edge of the list, where it would scroll on.
+  // Far enough to pass the next row, but not to the edge of the list, where it would scroll.
   const down = to.y + 80 - from.y - from.height
   await fingers.slide([[x, y]], [[x, y + down]])
   await expect.poll(ids).not.toEqual(before)
@@ -299,7 +299,7 @@ test('headlines get a new order by press, hold and drag, and keep it', async () 
   await page.waitForURL(/name=closed/)
 }, 60000)
 
-test('in a browser a deletion counts although its page was left before the answer', async () => {
+test('in a browser, a deletion updates the queue even if the user goes back before the response', async () => {
   const page = await open('/thememng', 'browser')
   await marks(page).first().tap()
   const before = await countOf(page)
@@ -312,11 +312,11 @@ test('in a browser a deletion counts although its page was left before the answe
   await sent
   await page.goBack()
   await expect.poll(() => countOf(page)).toBe(before - 1)
-  await page.waitForTimeout(1000) // the new list has come, and counts the same
+  await page.waitForTimeout(1000) // until the list has reloaded
   expect(await countOf(page)).toBe(before - 1)
 }, 60000)
 
-test('whoever leaves a queue in a browser need not wait for a long task', async () => {
+test('in a browser, leaving a queue removes the loading sign of its running task', async () => {
   const page = await open('/adminhome', 'browser')
   await page.getByText('回复审核').tap()
   await marks(page).nth(0).tap()
@@ -332,7 +332,7 @@ test('whoever leaves a queue in a browser need not wait for a long task', async 
   await page.getByText('回复审核').waitFor({ state: 'detached' })
 }, 60000)
 
-test('in a browser a moderator finds the queue as it was before a look at a post', async () => {
+test('in a browser, a queue keeps its tab and selection after opening a post and going back', async () => {
   const page = await open('/thememng', 'browser')
   await page.getByRole('tab', { name: '先发后审' }).tap()
   await marks(page).nth(2).tap()

@@ -15,22 +15,22 @@ import { findChromium } from '../tools/chromium'
 // `process.exit` during tests, and the browser closes by itself once its pipe is closed.
 process.once('disconnect', () => process.kill(process.pid, 'SIGKILL'))
 
-/** One for all files of a worker; it ends with the worker. */
+/** Shared by all test files of a worker. It closes when the worker ends. */
 let browser: Promise<Browser> | undefined
 
 export type HostName = 'browser' | 'messenger' | 'app' | 'legacy-app' | 'pc'
 
-/** A phone of its own, in a community of its own: what one test writes or breaks meets no other. */
+/** Opens a browser context with its own sandbox data, so that tests don't affect each other. */
 export async function newPhone(): Promise<BrowserContext> {
   browser ??= chromium.launch({ executablePath: findChromium() })
   const context = await (await browser).newContext({ ...devices['Pixel 7'], locale: 'zh-CN' })
   const world = { name: 'sandbox_world', value: String(Math.random()), url: inject('origin') }
   onTestFinished(async () => {
-    // Requests that a test answers itself may still be under way.
+    // Route handlers of the test may still be running.
     const ignoring = { behavior: 'ignoreErrors' } as const
     await Promise.all([context, ...context.pages()].map((place) => place.unrouteAll(ignoring)))
     await context.close()
-    // The sandbox has room for so many, and would forget one that is still in use.
+    // The sandbox deletes the oldest data above a limit, even if another test still uses it.
     const headers = { cookie: `${world.name}=${world.value}` }
     await fetch(`${world.url}/sandbox/world`, { method: 'DELETE', headers })
   })
@@ -56,21 +56,21 @@ export async function openPage(name: string, route: string, host?: HostName): Pr
   return page
 }
 
-/** Scrolls, and lets the page hear of it: nobody taps within the same frame. */
+/** Scrolls, and waits for the next frame: by then the page has handled the scroll event. */
 export const scrollTo = (box: Locator, place: number): Promise<void> =>
   box.evaluate((element, top) => {
     element.scrollTo(0, top)
     return new Promise<void>((resolve) => requestAnimationFrame(() => resolve()))
   }, place)
 
-/** Keeps the next answers of a service back until the test calls what this returns. */
+/** Holds back the next responses of a service until the returned function is called. */
 export async function holdAnswers(page: Page, path: string, times = 1) {
   const events = new EventEmitter()
   const released = once(events, 'release')
   const arrived = once(events, 'arrived')
   let free = times
   let missing = times
-  // Not with the route's own `times`: once those are used up the browser lets go of all it holds.
+  // Not with Playwright's `times`: once these are used up, it also continues the held requests.
   const hold = async (route: Route) => {
     if (!free) return route.continue()
     free--
@@ -83,12 +83,12 @@ export async function holdAnswers(page: Page, path: string, times = 1) {
   return async (): Promise<void> => {
     events.emit('release')
     await arrived
-    // The page takes a moment to read it; what it must not do shows after that.
+    // Time for the page to handle the response, or a test could miss a wrong reaction.
     await page.waitForTimeout(200)
   }
 }
 
-/** What a look finds once a second one agrees: cards are still being built, or slide to their place. */
+/** Repeats `look` until two results are equal: elements may still be loading or moving. */
 export async function atRest<T>(look: () => Promise<T | undefined>): Promise<T> {
   for (let before = await look(); ; ) {
     await new Promise((resolve) => setTimeout(resolve, 100))

@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core'
 import { expect, inject, test } from 'vitest'
 import { address, newPhone } from './browser'
 
-/** Phones with the same `world` share a community. */
+/** Phones with the same `world` share their sandbox data. */
 async function openVideo(user: string, world = `bullets-${Math.random()}`): Promise<Page> {
   const phone = await newPhone()
   const url = inject('origin')
@@ -15,7 +15,7 @@ async function openVideo(user: string, world = `bullets-${Math.random()}`): Prom
   return page
 }
 
-/** Waits until the video plays: before that, a jump would be lost. */
+/** Waits until the video plays: before that, setting its time has no effect. */
 async function playing(page: Page): Promise<void> {
   const time = () =>
     page.evaluate(() => document.querySelector<HTMLVideoElement>('.field-video video')?.currentTime)
@@ -36,13 +36,13 @@ async function send(page: Page, words: string): Promise<void> {
   const hasFocus = () => field.evaluate((element) => element === document.activeElement)
   await expect.poll(hasFocus).toBe(true)
   await field.fill(words)
-  // An iPhone's Enter that ends a Chinese word; sending would close the input.
+  // On iPhones this Enter confirms a Chinese word. It must not send the text and close the input.
   await field.dispatchEvent('keydown', { key: 'Enter', keyCode: 229 })
   expect(await hasFocus()).toBe(true)
   await field.press('Enter')
 }
 
-/** Answers the page's question for bullets with these. */
+/** Responds to the page's request for bullets. The key "t3" contains those of second 3. */
 const giveBullets = (page: Page, barrages: Record<string, object[]>) =>
   page.route('**/video/barrage?*', (route) => {
     const data = { socketUrl: '', barrageTotal: 1, barrages, config: '{}' }
@@ -51,7 +51,7 @@ const giveBullets = (page: Page, barrages: Record<string, object[]>) =>
 
 const bullet = (id: number, content: string) => ({ id, content, isSelf: '0', publishMaskId: '1' })
 
-test('what one phone sends flies over the video of another, as plain text', async () => {
+test('a bullet sent by one phone appears over the video on another, as plain text', async () => {
   const world = `bullets-${Math.random()}`
   const writer = await openVideo('staff', world)
   const watcher = await openVideo('moderator', world)
@@ -68,7 +68,7 @@ test('what one phone sends flies over the video of another, as plain text', asyn
   expect(await flying.count()).toBe(0)
   await video(watcher, { play: true })
   await flying.waitFor()
-  // Two phones that play videos take long on a busy machine.
+  // Playing videos on two phones takes long on a busy machine.
 }, 60000)
 
 test('a refused bullet stays in the input and can be sent again', async () => {
@@ -83,14 +83,14 @@ test('a refused bullet stays in the input and can be sent again', async () => {
   const field = page.locator('#autotest-detail-videobullet-textarea')
   expect(await field.inputValue()).toBe('第二次就好')
 
-  // Right after sending, taps are swallowed.
+  // The page ignores taps right after sending.
   await page.waitForTimeout(500)
   await send(page, '第二次就好')
   await page.locator('.qz-bullet-item.active', { hasText: '第二次就好' }).waitFor()
   expect(await field.inputValue()).toBe('')
 })
 
-test('a bullet carries the default nickname, or is not sent', async () => {
+test('a bullet is sent with the default nickname, or not at all if the nicknames fail to load', async () => {
   const page = await openVideo('staff')
   const sent: string[] = []
   page.on('request', (request) => {
@@ -111,7 +111,7 @@ test('a bullet carries the default nickname, or is not sent', async () => {
   await expect.poll(() => sent).toEqual(['4001'])
 })
 
-test('of hundreds of bullets as many fly as find room, and none touches another', async () => {
+test('of hundreds of bullets only those that fit are shown, without overlaps', async () => {
   const page = await openVideo('staff')
   const crowd = (second: number) =>
     Array.from({ length: 200 }, (_, i) => bullet(i, '好'.repeat(1 + ((i * 7 + second) % 15))))
@@ -120,7 +120,7 @@ test('of hundreds of bullets as many fly as find room, and none touches another'
   await page.reload()
   await playing(page)
 
-  /** Bullets in sight, and pairs of them that lie over one another. */
+  /** Counts the visible bullets, overlapping pairs, and bullets that leave the video's area. */
   const look = () =>
     page.evaluate(() => {
       const layer = document.querySelector('.qz-bullet')!.getBoundingClientRect()
@@ -144,7 +144,7 @@ test('of hundreds of bullets as many fly as find room, and none touches another'
   }
 })
 
-test('a jump clears the screen, and a second shows its bullets once', async () => {
+test('seeking in the video removes the visible bullets, and no bullet appears twice', async () => {
   const page = await openVideo('staff')
   await giveBullets(page, { t3: [bullet(1, '第三秒')], t20: [bullet(2, '第二十秒')] })
   await page.reload()
@@ -159,16 +159,16 @@ test('a jump clears the screen, and a second shows its bullets once', async () =
   expect(await page.getByText('第二十秒').count()).toBe(1)
 })
 
-test('a tapped bullet of somebody else can be reported; the video waits', async () => {
+test("a tap on another user's bullet pauses the video and offers to report it", async () => {
   const page = await openVideo('staff')
-  // A long bullet is still under the tap when a busy machine delays it.
+  // Long, so that it is still under the finger if a busy machine delays the tap.
   await giveBullets(page, { t1: [bullet(77, '广告'.repeat(8))] })
   await page.reload()
   await playing(page)
   const ad = page.locator('.qz-bullet-item')
   const place = async () => (await ad.boundingBox())!
   await expect.poll(async () => (await place()).x).toBeLessThan(300)
-  // It flies: a finger doesn't wait until it stands still.
+  // Not with `ad.tap()`, which waits until an element stops moving.
   const { x, y } = await place()
   await page.touchscreen.tap(x + 10, y + 8)
   await page.getByText('举报').tap()
@@ -178,10 +178,10 @@ test('a tapped bullet of somebody else can be reported; the video waits', async 
   expect(await page.evaluate(() => document.querySelector('video')?.paused)).toBe(true)
 })
 
-test('the page that closes hangs up', async () => {
+test('leaving the video closes its WebSocket', async () => {
   const page = await openVideo('staff')
   const socket = await page.waitForEvent('websocket')
-  // Also one that the phone gives up before it stands.
+  // This event also comes if the page closes the socket before it is connected.
   const closed = new Promise((resolve) => socket.on('close', resolve))
   await page.evaluate(() => {
     window.location.hash = '#/index?uuid=1001'

@@ -24,7 +24,7 @@ const scrollTo = (page: Page, end: 'start' | 'end') =>
     box.scrollTop = toEnd ? box.scrollHeight : 0
   }, end === 'end')
 
-/** Scrolls towards an end, as it moves away with each page, until the element is there. */
+/** Scrolls repeatedly, because each loaded page moves the end, until `isThere` returns true. */
 async function scrollUntil(page: Page, end: 'start' | 'end', isThere: () => Promise<boolean>) {
   await expect
     .poll(
@@ -37,7 +37,7 @@ async function scrollUntil(page: Page, end: 'start' | 'end', isThere: () => Prom
     .toBe(true)
 }
 
-test('a thousand comments read to the end, each once, with few cards drawn', async () => {
+test('a thousand comments load to the end without duplicates, and only a few cards are rendered', async () => {
   const page = await openComments('uuid=1003')
   await comment(page, '10031000').waitFor()
   await scrollUntil(page, 'end', () => page.getByText('已显示全部评论').isVisible())
@@ -51,18 +51,18 @@ test('a thousand comments read to the end, each once, with few cards drawn', asy
   await comment(page, '10031000').locator('.comment-card').first().waitFor()
 }, 120000)
 
-test('an address with a comment opens there and reads on in both directions', async () => {
+test('a URL with a comment opens the list there, and more comments load in both directions', async () => {
   const page = await openComments('uuid=1003&commentId=10030500')
   const target = comment(page, '10030500')
   const place = async () => Math.round((await target.boundingBox())!.y)
   await expect.poll(place).toBe(0)
-  // The page before comes by itself, and nothing moves.
+  // The previous page loads by itself, without moving the comment.
   await comment(page, '10030520').waitFor({ state: 'attached' })
   expect(await place()).toBe(0)
   expect(await page.getByText('一千楼挑战').first().isVisible()).toBe(false)
   await scrollUntil(page, 'end', async () => (await shownIds(page)).includes('10030470'))
 
-  // Another comment of the same post; from there it is not far to the beginning, and to the post.
+  // Another comment of the same post, close to the start of the list.
   await page.evaluate(() => {
     window.location.hash = window.location.hash.replace('10030500', '10030950')
   })
@@ -72,7 +72,7 @@ test('an address with a comment opens there and reads on in both directions', as
   await page.getByText('一千楼挑战').first().waitFor()
 }, 60000)
 
-test('the bubble jumps to the last comment, and from there back to the post', async () => {
+test('the floating button jumps to the last comment, and from there back to the post', async () => {
   const page = await openComments('uuid=1003')
   await page.locator('#autotest-detail-floatingbubble-bottom').tap()
   await comment(page, '10030001').getByRole('button').first().waitFor()
@@ -82,7 +82,7 @@ test('the bubble jumps to the last comment, and from there back to the post', as
   expect((await shownIds(page))[2]).toBe('10031000')
 })
 
-test('the bubble tells that its list is on its way, and that it did not come', async () => {
+test('the floating button shows a loading sign, and an error if the comments fail to load', async () => {
   const page = await openComments('uuid=1003')
   const slow = { match: 'list/unpin', kind: 'wait', ms: 1500 }
   await setFaults(page, [slow, { ...slow, kind: 'http500empty' }])
@@ -91,7 +91,7 @@ test('the bubble tells that its list is on its way, and that it did not come', a
   await page.getByText('操作失败').waitFor()
 })
 
-test('the bubble stays above the like of a short post when a late summary moves that', async () => {
+test('the floating button stays above the like button when a late summary moves that button', async () => {
   const page = await (await newPhone()).newPage()
   const answer = await holdAnswers(page, '/post/summary/')
   await page.goto(address('detail', '/index?uuid=1020'))
@@ -106,7 +106,7 @@ test('the bubble stays above the like of a short post when a late summary moves 
   await expect.poll(room).toBe(0)
 })
 
-test('a list filtered from its middle begins with its first comment', async () => {
+test('changing the filter scrolls from the middle of the list to its first comment', async () => {
   const page = await (await newPhone()).newPage()
   await page.goto(address('detail', '/index?uuid=1003', 'app'))
   await comment(page, '10031000').waitFor({ state: 'attached' })
@@ -120,7 +120,7 @@ test('a list filtered from its middle begins with its first comment', async () =
   }
 })
 
-test('a filtered list begins with its first comment, also when its first request fails', async () => {
+test('a new filter scrolls to the first comment even if the first request fails', async () => {
   const page = await (await newPhone()).newPage()
   await page.goto(address('detail', '/index?uuid=1003', 'app'))
   await comment(page, '10031000').waitFor({ state: 'attached' })
@@ -135,22 +135,22 @@ test('a filtered list begins with its first comment, also when its first request
   await expect.poll(top).toBeGreaterThan(0)
 })
 
-test('back from the replies of a comment, the list stands where it was', async () => {
+test('the list keeps its scroll position after opening all replies of a comment and going back', async () => {
   const page = await (await newPhone()).newPage()
   await page.goto(`${inject('origin')}/h5/detail/new.html#/index?uuid=1004`)
   const replies = page.locator('.show-more-reply').nth(3)
   const place = async () => (await replies.boundingBox())!.y
-  // What loads above may move it out of sight again.
+  // Content that loads above may move the link out of the screen again.
   const before = await atRest(() => replies.scrollIntoViewIfNeeded().then(place))
   await replies.tap()
   await page.waitForURL('**/new.html**#/floor**')
   await replies.waitFor({ state: 'detached' })
   await page.goBack()
-  // The screen has smaller pixels than scrolling knows.
+  // Scroll positions are rounded, positions on the screen are not.
   await expect.poll(place).toBeCloseTo(before, -1)
 })
 
-test('a reply written after the browser dropped the post shows when one goes back', async () => {
+test('a reply written after a reload of the reply page is counted in the post after going back', async () => {
   const phone = await newPhone()
   await phone.addCookies([{ name: 'sandbox_user', value: 'staff', url: inject('origin') }])
   const page = await phone.newPage()
@@ -171,16 +171,16 @@ test('a reply written after the browser dropped the post shows when one goes bac
 })
 
 test.each([
-  { ms: 0, name: 'though its animation still runs' },
-  { ms: 1500, name: 'though the reader goes back before the answer' },
-])('a like given among all replies stands in the post too, $name', async ({ ms }) => {
+  { ms: 0, name: 'during the animation' },
+  { ms: 1500, name: 'before the response' },
+])('a like on the reply page is shown in the post after going back $name', async ({ ms }) => {
   const page = await (await newPhone()).newPage()
   await page.goto(address('detail', '/index?uuid=1003').replace('#', '&user=staff#'))
   const liked = page.locator('.comment-card .like[aria-pressed=true]')
   await page.getByText('查看全部 3 条回复').first().tap()
   await page.waitForURL('**/floor**')
   await setFaults(page, [{ match: 'comment/like', kind: 'wait', ms }])
-  // A tap that follows at once belongs to the one before.
+  // The page ignores taps right after the previous one.
   await page.waitForTimeout(400)
   await page.locator('.more-reply-scroll .like').first().tap()
   if (!ms) await liked.waitFor()
@@ -189,11 +189,11 @@ test.each([
   await liked.waitFor()
 })
 
-test('a link among all replies to another post shows that it loads', async () => {
+test('a link from the reply page to another post shows a loading sign', async () => {
   const page = await openComments('uuid=1001')
   await page.getByText('查看全部 3 条回复').first().tap()
   await page.getByText('别忘了带雨衣').waitFor()
-  // The other post never comes.
+  // The request for the other post stays pending.
   await page.route('**/posts/1005', () => {})
   await page.evaluate(() => {
     window.location.hash = '#/index?uuid=1005'
@@ -202,7 +202,7 @@ test('a link among all replies to another post shows that it loads', async () =>
   await page.locator('.loading-page').waitFor()
 })
 
-test('a post that is opened anew shows no list of an earlier visit', async () => {
+test('opening a post again loads its comments again and starts at the top', async () => {
   const page = await openComments('uuid=1004')
   await page.locator('.show-more-reply').nth(3).tap()
   await page.waitForURL('**/floor**')
@@ -214,7 +214,7 @@ test('a post that is opened anew shows no list of an earlier visit', async () =>
   expect(await page.locator('.scroll.comment').evaluate((box) => box.scrollTop)).toBe(0)
 })
 
-test('of two orders chosen quickly the last one counts', async () => {
+test('the last chosen sort order wins over a slower earlier one, and is kept after a reload', async () => {
   const page = await openComments('uuid=1003')
   await comment(page, '10031000').waitFor()
   const letGo = await holdAnswers(page, LIST)
@@ -232,13 +232,13 @@ test('of two orders chosen quickly the last one counts', async () => {
   expect((await shownIds(page))[2]).not.toBe('10031000')
 })
 
-test('a first page that fails says so, and a tap loads it', async () => {
+test('if the first page of comments fails, a tap on the error message retries it', async () => {
   const page = await openComments('uuid=1003', [{ match: LIST, kind: 'http500', times: 1 }])
   await page.getByText('评论加载失败，请稍后重试').tap()
   await comment(page, '10031000').waitFor()
 })
 
-test('when the network returns the list goes on by itself', async () => {
+test('the list continues to load by itself when the network is back', async () => {
   const page = await openComments('uuid=1003')
   await comment(page, '10031000').waitFor()
   await page.context().setOffline(true)
@@ -248,7 +248,7 @@ test('when the network returns the list goes on by itself', async () => {
   await expect.poll(async () => (await shownIds(page)).length).toBeGreaterThan(before)
 })
 
-test('folded comments wait behind a link at the end', async () => {
+test('collapsed comments are loaded by a link at the end of the list', async () => {
   const page = await openComments('uuid=1004')
   await comment(page, '10040002').waitFor()
   const link = page.getByText(/查看更多 \d+ 条评论/)
@@ -259,7 +259,7 @@ test('folded comments wait behind a link at the end', async () => {
   await scrollUntil(page, 'end', () => page.getByText('已显示全部评论').isVisible())
 }, 60000)
 
-test('a like answers with its animation, then counts; a refused one changes nothing', async () => {
+test('a like plays its animation and increases the count; a refused one changes nothing', async () => {
   const page = await openComments('uuid=1003')
   const card = comment(page, '10030998')
   const like = card.locator('.commentLike')
@@ -278,12 +278,12 @@ test('a like answers with its animation, then counts; a refused one changes noth
   await card.locator('.commentLike[aria-pressed="true"]').waitFor()
   expect(await count()).toBe(before + 1)
 
-  // Taken back while the animation still covers the icon; a tap that follows sooner is no second one.
+  // The page ignores taps right after the previous one. Remove the like during the animation.
   await page.waitForTimeout(400)
   await like.tap()
   await card.locator('.commentLike[aria-pressed="false"] .svg-icon').waitFor()
 
-  // It counts although nobody heard so.
+  // The service saves this like, but its response does not arrive.
   await setFaults(page, [{ match: 'comment/like', kind: 'lose', times: 1 }])
   await page.waitForTimeout(400)
   await like.tap()

@@ -8,7 +8,7 @@ async function openSpace(route: string, host: HostName, page?: Page): Promise<Pa
   return shown
 }
 
-/** Pages that the client opens lie over their opener. */
+/** Waits until this page is on top: hosts show an opened page in a frame above its opener. */
 async function frontPage(page: Page, address: string): Promise<Frame> {
   const front = () => page.frames()[page.frames().length - 1]
   await expect.poll(() => front().url()).toContain(address)
@@ -23,7 +23,7 @@ async function write(page: Page, title: string, text: string): Promise<void> {
 }
 
 test.each(['app', 'messenger'] as const)(
-  'a post with all that belongs to it: %s',
+  'in the %s, a post is published with its picture, file, section and nickname',
   async (host) => {
     const page = await openSpace('/post', host)
     await write(page, '周末去爬山', '八点东门集合。')
@@ -37,7 +37,7 @@ test.each(['app', 'messenger'] as const)(
     await page.getByText('下一步').tap()
 
     await page.getByText('职场交流 | 全部').tap()
-    // Not while the sheet is still on its way up.
+    // Wait until the sheet has stopped moving.
     await page.locator('.section-sheet:not(.van-popup-slide-bottom-enter-active)').waitFor()
     await page.getByRole('button', { name: '前端' }).tap()
     await page.getByText('技术天地 | 前端').waitFor()
@@ -56,7 +56,7 @@ test.each(['app', 'messenger'] as const)(
   60000,
 )
 
-test('a refused post waits in the draft box until it is published', async () => {
+test('a refused post is saved as a draft, which disappears once the post is published', async () => {
   const page = await openSpace('/post', 'messenger')
   await write(page, '第一篇', '敏感词')
   await page.getByText('下一步').tap()
@@ -73,13 +73,13 @@ test('a refused post waits in the draft box until it is published', async () => 
   const post = await frontPage(page, '/index?uuid=')
   await post.getByText('好词').waitFor()
 
-  // The composer under the post must not come back with the same text.
+  // Going back from the post must not lead to the composer with the same text.
   await post.evaluate(() => (window as unknown as { __host: { back(): void } }).__host.back())
   await frontPage(page, '/user?module=draft')
   await page.getByText('第一篇').waitFor({ state: 'detached' })
 }, 60000)
 
-test('the back key asks before text is lost, and takes no answer for itself', async () => {
+test('the back key asks whether to save a draft, and pressed again only closes the question', async () => {
   const page = await openSpace('/post', 'messenger')
   await write(page, '第二篇', '还没写完')
   const back = () =>
@@ -91,7 +91,7 @@ test('the back key asks before text is lost, and takes no answer for itself', as
   await page.locator('.qz-editor-body', { hasText: '还没写完' }).waitFor()
 })
 
-test('a vote subject that is still blank survives a look at another app', async () => {
+test('an empty vote subject is kept when the user switches to another app', async () => {
   const page = await openSpace('/post', 'messenger')
   await page.getByRole('tab', { name: '投票' }).tap()
   await write(page, '第三篇', '去哪')
@@ -107,7 +107,7 @@ test('a vote subject that is still blank survives a look at another app', async 
 })
 
 test.each(['browser', 'messenger', 'app'] as const)(
-  'a post survives a reload with its nickname, and leaving still asks: %s',
+  'in the %s, an unsent post keeps its text and nickname after a reload',
   async (host) => {
     const page = await openSpace('/post', host)
     await write(page, '第三篇', '还没写完')
@@ -124,7 +124,7 @@ test.each(['browser', 'messenger', 'app'] as const)(
   },
 )
 
-test('a post on a topic begins with it, unless its writer took it out', async () => {
+test('a post written for a topic has it in the title, unless the author removes it', async () => {
   const page = await openSpace('/post?type=0&name=新人第一周&resourceId=115', 'browser')
   const title = page.getByPlaceholder('请输入标题')
   await expect.poll(() => title.inputValue()).toBe('#新人第一周#')

@@ -31,7 +31,7 @@ function paste(page: Page, text: string, html = ''): Promise<void> {
   )
 }
 
-test('a text with a person, a topic, an emoji and a picture is sent with their markers', async () => {
+test('a text is sent with markers for its person, topic, emoji and picture', async () => {
   const page = await openEditor()
   await page.keyboard.type('你好 @林')
   await page.getByRole('button', { name: '林晓舟' }).tap()
@@ -47,7 +47,7 @@ test('a text with a person, a topic, an emoji and a picture is sent with their m
   await sent(page).toMatch(/完\n\n\[img::::\d+:::\| style="width:\d+px;height:\d+px;"::\]$/)
 })
 
-test('each delete key takes a whole emoji at once', async () => {
+test('the delete button of the emoji panel and the Backspace key remove a whole emoji', async () => {
   const page = await openEditor()
   await page.keyboard.type('好')
   await page.getByRole('button', { name: '表情' }).tap()
@@ -63,7 +63,7 @@ test('each delete key takes a whole emoji at once', async () => {
   await sent(page).toBe('好')
 })
 
-test('a picture deleted by keys comes back by undo, with its upload', async () => {
+test('undo restores a deleted picture together with its upload', async () => {
   const page = await openEditor()
   await pickPicture(page)
   await sent(page).toContain('[img')
@@ -74,7 +74,7 @@ test('a picture deleted by keys comes back by undo, with its upload', async () =
   await sent(page).toContain('[img')
 })
 
-test('pasted text comes in as letters and the caret stays in sight', async () => {
+test('pasted text is inserted as plain text, and the caret stays visible', async () => {
   const page = await openEditor()
   await page.keyboard.type('一')
   await paste(page, '100%25\n<b>二</b>', '<img src="x"><b>二</b>')

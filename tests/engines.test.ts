@@ -1,7 +1,7 @@
 import { expect, inject, test } from 'vitest'
 import { type EnginePage, others, today } from './engines'
 
-/** What the page shows is there at some moment, also after it was loaded anew. */
+/** Waits until the expression is true. Errors during a reload of the page are ignored. */
 const waitFor = (page: EnginePage, expression: string) =>
   expect.poll(() => page.look(expression).catch(() => false)).toBe(true)
 
@@ -22,7 +22,7 @@ test.each(others)('each package starts in $engine', async ({ open }) => {
   expect(page.errors ?? []).toEqual([])
 })
 
-/** With faults in a community of its own. */
+/** Opens a page with its own sandbox data, whose requests fail as given. */
 async function openWith(faults: object[], page: EnginePage, address: string): Promise<void> {
   const origin = inject('origin')
   const cookie = `sandbox_world=${Math.random()}`
@@ -33,20 +33,20 @@ async function openWith(faults: object[], page: EnginePage, address: string): Pr
   await page.goto(`${origin}/h5/${address}`)
 }
 
-const lossKinds = [
-  { loss: 'first response for each file fails', kind: 'drop', times: 1 },
-  { loss: 'first responses are a captive portal’s page', kind: 'notjson', times: 2 },
+const failures = [
+  { failure: 'the first request for each file fails', kind: 'drop', times: 1 },
+  { failure: 'a captive portal first responds with its own page', kind: 'notjson', times: 2 },
 ]
 test.each(
-  [today, ...others].flatMap((engine) => lossKinds.map((loss) => ({ ...engine, ...loss }))),
-)('a post is whole although the $loss: $engine', async ({ open, kind, times }) => {
+  [today, ...others].flatMap((engine) => failures.map((failure) => ({ ...engine, ...failure }))),
+)('$engine shows a complete post even if $failure', async ({ open, kind, times }) => {
   const page = await open()
   const once = { match: '/assets/', kind, times, each: true }
   await openWith([once], page, 'detail/new.html?host=browser#/index?uuid=1001')
   await waitFor(page, `Boolean(document.querySelector('#autotest-detail-comment-1'))`)
   await waitFor(page, shows('我想说'))
   const sheets = `Array.from(document.querySelectorAll('link[rel=stylesheet]'))`
-  // A lost one has an empty sheet.
+  // After a failure the sheet is empty.
   const isThere = '({ sheet }) => Boolean(sheet && sheet.cssRules.length)'
   await waitFor(page, `${sheets}.length > 5 && ${sheets}.every(${isThere})`)
   expect(await page.look(shows('页面没有加载完整'))).toBe(false)
@@ -74,7 +74,7 @@ test.each(others)(
 )
 
 test.each(others)(
-  'fields are whole while another style sheet loads in $engine',
+  'text fields get their full height while another style sheet loads in $engine',
   async ({ open }) => {
     const page = await open()
     const slow = { match: 'DurationField', kind: 'wait', ms: 1500 }
@@ -84,7 +84,7 @@ test.each(others)(
     await waitFor(page, `Boolean(${tab})`)
     await page.look(`${tab}.click()`)
     const fields = `Array.from(document.querySelectorAll('.vote-subject textarea'))`
-    // A line of text and the space around it: measured too early, a field has room for the line only.
+    // A line of text with its padding. Measured before its styles apply, a field lacks the padding.
     await waitFor(page, `${fields}.filter((field) => field.clientHeight > 40).length > 2`)
   },
 )

@@ -10,18 +10,17 @@ import { endWithInput } from '../tools/endWithInput'
 import { findWebKit } from '../tools/webkit'
 import { newPhone } from './browser'
 
-/** What every engine's driver can do. */
 export interface EnginePage {
   goto(address: string): Promise<unknown>
-  /** The value of an expression in the page. */
+  /** Evaluates a JavaScript expression in the page. */
   look(expression: string): Promise<unknown>
-  /** What the page threw, where the driver tells. */
+  /** Uncaught errors of the page. Missing if the driver doesn't report them. */
   errors?: string[]
 }
 
 const require = createRequire(import.meta.url)
 
-/** The driver of that time; it came without types. */
+/** The used part of the driver for Chromium 74, which has no types of its own. */
 interface OldBrowser {
   newPage(): Promise<{
     goto(address: string): Promise<unknown>
@@ -39,7 +38,7 @@ const oldDriver: {
   }): Promise<OldBrowser>
 } = require('puppeteer-core')
 
-/** Chromium 74, the oldest engine that the packages must run on; a package brings it along. */
+/** Path of Chromium 74, the oldest supported engine. An npm package contains it compressed. */
 function oldChromium(): string {
   const folder = fileURLToPath(new URL('../.cache/', import.meta.url))
   const file = `${folder}chromium-74`
@@ -107,7 +106,6 @@ async function openChromium(): Promise<EnginePage> {
   return { goto: (address) => page.goto(address), look: (expression) => page.evaluate(expression) }
 }
 
-/** The binary is made for Linux on the most common processors only. */
 const hasOldChromium = process.platform === 'linux' && process.arch === 'x64'
 
 export const today = { engine: 'Chromium', open: openChromium }

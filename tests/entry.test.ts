@@ -3,11 +3,11 @@ import { address, newPhone } from './browser'
 
 const program = /assets\/new-[^/]*\.js$/
 
-test('the first requests are answered before the program has run', async () => {
+test('the first requests are sent without waiting for the main script', async () => {
   const page = await (await newPhone()).newPage()
   let answered = false
   await page.route(program, async (route) => {
-    // Held back until the answer is there: a page that waited for its program would never start.
+    // Held back until the response has arrived: a page that waited for the script would never load.
     await page.waitForFunction('window["pre_detail_topic_fetchover"] > 0')
     answered = true
     await route.continue()
@@ -21,7 +21,7 @@ test.each([
   ['index', '/hot'],
   ['space', '/rule'],
 ] as const)(
-  '%s%s shows that it loads until the program has its own to show',
+  '%s%s shows a loading sign until the main script has rendered the page',
   async (name, route) => {
     const page = await (await newPhone()).newPage()
     await page.clock.install()
@@ -41,7 +41,7 @@ test.each([
   },
 )
 
-test('nothing lies over the first words of a post', async () => {
+test('the loading sign does not cover the text of a post', async () => {
   const page = await (await newPhone()).newPage()
   await page.route(program, () => {})
   await page.goto(address('detail', '/index?uuid=1001'), { waitUntil: 'commit' })
@@ -49,7 +49,7 @@ test('nothing lies over the first words of a post', async () => {
   expect(await page.locator('.htmlfullLoading').isVisible()).toBe(false)
 })
 
-test('a program that does not arrive leaves a line and a way to try again', async () => {
+test('if the main script fails to load, the page shows an error and a reload button', async () => {
   const page = await (await newPhone()).newPage()
   await page.route(program, (route) => route.abort())
   await page.goto(address('detail', '/index?uuid=1001'))

@@ -6,7 +6,7 @@ const fail = (page: Page, fault: object) =>
   page.request.post(`${inject('origin')}/sandbox/faults`, { data: fault })
 const titles = (page: Page) => page.locator('.list-item .title')
 
-test('a circle is joined and left only when the service has agreed', async () => {
+test('joining or leaving a group is shown only after the service has confirmed it', async () => {
   const page = await openPage('index', '/group?groupId=8002')
   const join = page.getByRole('button', { name: '加入', exact: true })
   await join.waitFor()
@@ -26,7 +26,7 @@ test('a circle is joined and left only when the service has agreed', async () =>
   await page.getByText('成员 233').waitFor()
 })
 
-test('an order chosen while the first posts still load wins over them', async () => {
+test('a sort order chosen during the first load is not overwritten by its late response', async () => {
   const page = await (await newPhone()).newPage()
   const LIST = '/qzgw/app/user/v1/groups/posts/list/get'
   const first = async (orderBy: string) => {
@@ -49,9 +49,9 @@ test('an order chosen while the first posts still load wins over them', async ()
 test.each([
   { list: 'subject', route: '/subject?id=6001', category: '现场回顾' },
   { list: 'section', route: '/list?id=101', category: '经验分享' },
-])('a $list stands where it was left, with the category that was chosen', async (visit) => {
+])('a $list keeps its scroll position and category after going back', async (visit) => {
   const page = await openPage('index', visit.route)
-  // Until then the posts in sight may still be those of all categories.
+  // Before this response the visible posts may still be those of all categories.
   const filtered = page.waitForResponse((answer) =>
     /categoryId":"\d/i.test(answer.request().postData() ?? ''),
   )
@@ -72,7 +72,7 @@ test.each([
   expect(await page.getByText(visit.category).isVisible()).toBe(true)
 })
 
-test('a topic opened by its name tells failures from emptiness', async () => {
+test('a topic opened by its name shows errors, and its posts and "follow" can be retried', async () => {
   const page = await (await newPhone()).newPage()
   await fail(page, { match: '/topic/posts/list', kind: 'http500' })
   await page.goto(address('index', '/topic?name=新人第一周'))
@@ -81,7 +81,7 @@ test('a topic opened by its name tells failures from emptiness', async () => {
   const retry = page.getByRole('button', { name: '点击重试' })
   await retry.waitFor()
   await page.request.delete(`${inject('origin')}/sandbox/faults`)
-  // The page itself asks once more when its early request failed, perhaps only now.
+  // The page may also retry the failed request by itself at this moment.
   await Promise.race([retry.tap(), titles(page).first().waitFor()])
   await titles(page).first().waitFor()
 
@@ -93,7 +93,7 @@ test('a topic opened by its name tells failures from emptiness', async () => {
   await page.getByRole('button', { name: '已关注' }).waitFor()
 })
 
-test('who waits at the end of a feed reads on where the new posts begin', async () => {
+test('the scroll position stays the same when more posts load at the end of a feed', async () => {
   const page = await openPage('index', '/storebox?boxid=7001')
   await titles(page).first().waitFor()
   const letGo = await holdAnswers(page, '/storebox/posts')
@@ -109,7 +109,7 @@ test('who waits at the end of a feed reads on where the new posts begin', async 
   expect(Math.abs((await look()).scrollTop - before.scrollTop)).toBeLessThan(100)
 })
 
-test('a storage box goes on after a failed page, without a gap or a post twice', async () => {
+test('a storage box continues after a failed page, without missing or repeated posts', async () => {
   const page = await openPage('index', '/storebox?boxid=7001')
   await titles(page).first().waitFor()
   const cursors: unknown[] = []

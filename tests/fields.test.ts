@@ -21,16 +21,16 @@ const countRequests = (page: Page, part: string) => {
   return sent
 }
 
-/** Hosts lay an opened page over its opener; a browser shows it instead. */
+/** The newest page: a frame above its opener in hosts, the tab itself in a browser. */
 const opened = (page: Page, host: HostName): FrameLocator | Page =>
   host === 'browser' ? page : page.frameLocator('iframe[data-host-page]').last()
 
-test('a refused vote keeps the choice; sent again it counts once and is marked', async () => {
+test('a refused vote keeps the choice, and is counted once when it is sent again', async () => {
   const page = await openPost('1005')
   const sent = countRequests(page, '/vote')
   const option = page.getByRole('radio', { name: '《灯塔以北》' })
   const submit = page.locator('#autotest-detail-vote-submit')
-  // It unfolds above the options, and moves them.
+  // The summary above the options moves them while it unfolds.
   await atRest(async () => (await page.locator('.ai-summray:not(.comment)').boundingBox())?.height)
   await page.getByRole('radio', { name: '《夏日邮局》' }).tap()
   await option.tap()
@@ -52,7 +52,7 @@ test('a refused vote keeps the choice; sent again it counts once and is marked',
   expect(await submit.innerText()).toBe('已投票')
 })
 
-test('a vote that arrived is shown as given, though its answer got lost', async () => {
+test('a saved vote is reported as successful even if the response does not arrive', async () => {
   const page = await openPost('1005')
   await page.getByRole('radio', { name: '《灯塔以北》' }).tap()
   await setFaults(page, [{ match: 'posts/1005/vote', kind: 'lose', times: 1 }])
@@ -60,7 +60,7 @@ test('a vote that arrived is shown as given, though its answer got lost', async 
   await page.getByText('投票成功').waitFor()
 })
 
-test('a vote that is over shows its results and takes no tap', async () => {
+test('a finished vote shows its results and cannot be changed', async () => {
   const page = await openPost('1007')
   await page.getByText('288票').waitFor()
   await page.getByRole('radio', { name: '07:20' }).tap({ force: true })
@@ -69,7 +69,7 @@ test('a vote that is over shows its results and takes no tap', async () => {
 })
 
 test.each(['browser', 'messenger', 'app'] as const)(
-  'a reader enrols once, sees the answers and cancels: %s',
+  'in the %s, a user can enrol once, see the submitted form and cancel',
   async (host) => {
     const page = await openPost('1012', host)
     const sent = countRequests(page, 'enroll')
@@ -87,7 +87,7 @@ test.each(['browser', 'messenger', 'app'] as const)(
     await field(4, '-option-3').tap()
     await field(5).tap()
     if (host === 'browser') {
-      // The back key closes the sheet, not the form.
+      // The back key must close the sheet, not the form.
       await page.getByText('选择日期').waitFor()
       await page.evaluate(() => window.history.back())
       await page.getByText('选择日期').waitFor({ state: 'hidden' })
@@ -99,7 +99,7 @@ test.each(['browser', 'messenger', 'app'] as const)(
     await submit.tap()
     await form.getByText('稍后').waitFor()
     expect(await field(1).inputValue()).toBe('王小明')
-    // Its answer is lost on the way; the post shows that the place is taken.
+    // The service saves the enrolment, but its response does not arrive.
     await setFaults(page, [{ match: 'activity/enroll', kind: 'lose', times: 1 }])
     await submit.dblclick()
 
@@ -116,7 +116,7 @@ test.each(['browser', 'messenger', 'app'] as const)(
   90000,
 )
 
-test('a half-filled form goes on in a new document, and after a look at another form', async () => {
+test('a half-filled form keeps its input after a reload and after opening another form', async () => {
   const page = await openPost('1012', 'browser')
   await page.getByText('去报名').tap()
   await page.getByLabel('姓名').fill('王小明')
@@ -125,7 +125,7 @@ test('a half-filled form goes on in a new document, and after a look at another 
   await page.getByRole('checkbox', { name: '拉伸课', checked: true }).waitFor()
   expect(await page.getByLabel('姓名').inputValue()).toBe('王小明')
 
-  // The staff register has another name than the activity, and not a clean one.
+  // The staff register returns another name than the activity, with a space at its end.
   const person = { nameCn: '林小舟 ', employeeNumber: '1' }
   await page.route(/user\/suggest/, (route) =>
     route.fulfill({ json: { status: 0, data: [person] } }),
@@ -143,7 +143,7 @@ test('a half-filled form goes on in a new document, and after a look at another 
   await expect.poll(() => page.getByLabel('姓名').inputValue()).toBe('王小明')
 })
 
-test('a half-filled form comes back to its own user only, also after a look at another one', async () => {
+test('a half-filled form is restored only for its own user, even after opening another form', async () => {
   const page = await openPost('1012')
   const openReport = async (user: string) => {
     const route = address('detail', '/reportPage?uuid=1004').replace('#', `&user=${user}#`)
@@ -168,7 +168,7 @@ test('a half-filled form comes back to its own user only, also after a look at a
   await expect.poll(() => reason.inputValue()).toBe('抄袭')
 })
 
-test('a number of people that was corrected is sent only after the reader has seen it', async () => {
+test('a corrected number of people is shown first, and sent only with the next tap', async () => {
   const page = await openPost('1012')
   const sent = countRequests(page, 'enroll')
   await page.getByText('去报名').tap()
@@ -191,7 +191,7 @@ test('a number of people that was corrected is sent only after the reader has se
   await page.getByText('提交成功').waitFor()
 })
 
-test('a colleague is chosen for a gift although the phone has dropped the form meanwhile', async () => {
+test('a colleague can be chosen for a gift even after a reload of the search page', async () => {
   const page = await openPost('1014')
   await page.getByText('立即申请礼物').tap()
   const row = (suffix: string) => page.locator(`#autotest-activity-formapplylist-1-${suffix}`)
@@ -205,7 +205,7 @@ test('a colleague is chosen for a gift although the phone has dropped the form m
   await expect.poll(() => row('recipientname').inputValue()).toBe('周以宁 00380002')
 })
 
-test('a guest is led to the login, not to the form', async () => {
+test('a guest who wants to enrol gets the login page instead of the form', async () => {
   const page = await openPost('1012', 'app', 'guest')
   await page.getByText('去报名').tap()
   const names = () =>
@@ -218,17 +218,16 @@ test('a guest is led to the login, not to the form', async () => {
   expect((await names()).some((call) => /activityEnrollment/.test(call))).toBe(false)
 })
 
-test('where nobody can sign in, the tap of a guest is answered', async () => {
+test('in a browser, a guest who wants to enrol is asked to use a staff account', async () => {
   const page = await openPost('1012', 'browser', 'guest')
   await page.getByText('去报名').tap()
   await page.getByText('请使用员工账号登录后查阅').waitFor()
 })
 
-/** The back key, or the host's own way back. */
+/** Goes back in the newest page, like the phone's back key. */
 const goBack = (page: Page, host: HostName) =>
   opened(page, host).locator('body').evaluate('__host.back()')
 
-/** How often a host was told that somebody reads the post. */
 const countViews = (page: Page) =>
   page.evaluate(
     () =>
@@ -237,7 +236,7 @@ const countViews = (page: Page) =>
       ).length,
   )
 
-test('who looks at a form and goes back is no second reader of the post', async () => {
+test('opening a form and going back does not count as another view of the post', async () => {
   const page = await openPost('1012', 'messenger')
   await expect.poll(() => countViews(page)).toBe(1)
   await page.getByText('去报名').tap()
@@ -248,7 +247,7 @@ test('who looks at a form and goes back is no second reader of the post', async 
 })
 
 test.each(['browser', 'messenger', 'app'] as const)(
-  'who leaves a form that is still being sent finds in the post what the service did: %s',
+  'in the %s, a cancelled enrolment updates the post even if the user goes back too early',
   async (host) => {
     const page = await openPost('1012', host)
     await page.request.post(`${inject('origin')}/qzapi/app/user/v1/posts/activity/enroll`, {
@@ -263,12 +262,12 @@ test.each(['browser', 'messenger', 'app'] as const)(
     await sent
     await goBack(page, host)
     await page.getByText('去报名').waitFor()
-    // One for the post, one for the first look at what has changed.
+    // One view when the post opens, one when it reloads after the change.
     if (host !== 'browser') expect(await countViews(page)).toBe(2)
   },
 )
 
-test('who leaves the gift form that is still being sent finds the change in the post', async () => {
+test('a changed gift form updates the post even if the user goes back before the response', async () => {
   const page = await openPost('1014', 'app')
   const recipient = { recipientName: '周以宁', recipientUuid: '7', recipientMobile: '13800000000' }
   const [l1LocationName, l2LocationName] = ['东莞园区', '湖边服务中心']
@@ -289,7 +288,7 @@ test('who leaves the gift form that is still being sent finds the change in the 
   await page.getByText('周以宁 13900000000').waitFor()
 })
 
-test('of many jobs three are shown until the reader wants all', async () => {
+test('of many jobs only three are shown until the user expands the list', async () => {
   const page = await openPost('1016')
   const jobs = page.locator('[id^="autotest-detail-recruitment-job-"]')
   await page.getByText('岗位信息（共5条）').waitFor()
@@ -301,7 +300,7 @@ test('of many jobs three are shown until the reader wants all', async () => {
 })
 
 test.each(['browser', 'app', 'legacy-app'] as const)(
-  'a gift is applied for, fetched by a colleague, and stands in the post: %s',
+  'in the %s, a gift application with a colleague as recipient is shown in the post',
   async (host) => {
     const page = await openPost('1014', host)
     await page.getByText('立即申请礼物').tap()
@@ -325,7 +324,7 @@ test.each(['browser', 'app', 'legacy-app'] as const)(
     await opened(page, host).locator('#autotest-activity-usercard-usercn').fill('00380002')
     await opened(page, host).locator('#autotest-activity-usercard-name-1').tap()
     await expect.poll(() => row('recipientname').inputValue()).toBe('周以宁 00380002')
-    // Its answer is lost on the way; the service has the application.
+    // The service saves the application, but its response does not arrive.
     await setFaults(page, [{ match: 'api/v1/submit', kind: 'lose', times: 1 }])
     await say('提交申请').tap()
     await say('提交成功').waitFor()
@@ -338,7 +337,7 @@ test.each(['browser', 'app', 'legacy-app'] as const)(
   90000,
 )
 
-test('the gift form has the newest rows, and keeps what was typed while one signs in', async () => {
+test('the gift form loads the latest application, and keeps its input while the user signs in', async () => {
   const page = await openPost('1014')
   const signIn = (user: string) =>
     page.context().addCookies([{ name: 'sandbox_user', value: user, url: inject('origin') }])
@@ -361,7 +360,7 @@ test('the gift form has the newest rows, and keeps what was typed while one sign
   expect(await name.inputValue()).toBe('外婆')
 })
 
-test('a half-filled gift form goes on, unless the service has a newer application', async () => {
+test('a half-filled gift form is restored, unless the service has a newer application', async () => {
   const page = await openPost('1014', 'app')
   const form = opened(page, 'app')
   const name = form.locator('#autotest-activity-formapplylist-1-recipientname')
@@ -381,7 +380,7 @@ test('a half-filled gift form goes on, unless the service has a newer applicatio
   await expect.poll(() => name.inputValue()).toBe('妈妈')
 })
 
-test('a refused visit to the gift form leaves the post as it was', async () => {
+test('an error of the gift form is not shown in the post after going back', async () => {
   const page = await openPost('1014')
   await page.getByText('立即申请礼物').waitFor()
   await setFaults(page, [
@@ -394,7 +393,7 @@ test('a refused visit to the gift form leaves the post as it was', async () => {
   expect(await page.getByText('人太多了').isVisible()).toBe(false)
 })
 
-test('on the PC site a form opens over its post, or in its place, and closes again', async () => {
+test('on the PC site, forms open above their post or instead of it, and close again', async () => {
   const page = await (await newPhone()).newPage()
   await page.setViewportSize({ width: 1280, height: 900 })
   const site = `${inject('origin')}/next/detail/`
@@ -413,7 +412,7 @@ test('on the PC site a form opens over its post, or in its place, and closes aga
   await post.getByText('立即申请礼物').waitFor()
 })
 
-test('a wide picture in the text of a campaign keeps its proportions, and its place before it comes', async () => {
+test('a picture in the text of a campaign takes its full space before it has loaded', async () => {
   const page = await (await newPhone()).newPage()
   await page.route(/flower-9/, () => {})
   await page.goto(address('detail', '/index?uuid=1014'))
@@ -433,7 +432,7 @@ test.each([
   { uuid: '1017', late: '.field-picture', box: '#autotest-detail-title' },
   { uuid: '1020', late: '.topic-field-attach', box: '#autotest-detail-mainbuild' },
   { uuid: '1003', late: 'footer', box: '#autotest-detail-mainbuild' },
-])('nothing jumps when $late comes late', async ({ uuid, late, box }) => {
+])('content does not move when $late loads late', async ({ uuid, late, box }) => {
   const page = await (await newPhone()).newPage()
   await setFaults(page, [{ match: '/assets/', kind: 'wait', ms: 1000 }])
   await page.addInitScript(
@@ -460,7 +459,7 @@ test.each([
   expect(after).toBe(before)
 })
 
-test('a tap that opens a page of the same document is answered while its file is on the way', async () => {
+test('opening a form shows a loading sign while its script loads', async () => {
   const page = await openPost('1012')
   const button = page.locator('#autotest-detail-activity-wantsignup')
   await button.waitFor()

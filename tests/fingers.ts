@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core'
 
 type Point = [x: number, y: number]
 
-/** Real touches, also of two fingers at once. */
+/** Sends real touch events, for one or several fingers. */
 export async function fingersOn(page: Page) {
   const devtools = await page.context().newCDPSession(page)
   const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...points: Point[]) =>
@@ -10,7 +10,7 @@ export async function fingersOn(page: Page) {
       type,
       touchPoints: points.map(([x, y], id) => ({ x, y, id })),
     })
-  /** Fingers that are down already. */
+  /** Moves fingers that already touch the screen. */
   async function slide(from: Point[], to: Point[]): Promise<void> {
     const steps = 8
     for (let step = 1; step <= steps; step++) {
@@ -19,7 +19,7 @@ export async function fingersOn(page: Page) {
         ([x, y], i): Point => [x + (to[i][0] - x) * part, y + (to[i][1] - y) * part],
       )
       await send('touchMove', ...along)
-      // As a screen would report them.
+      // One event per frame, like a real screen.
       await page.waitForTimeout(16)
     }
   }
@@ -31,7 +31,7 @@ export async function fingersOn(page: Page) {
       if (lift) await send('touchEnd')
     },
     async tap(...point: Point): Promise<void> {
-      // Side by side, as a busy page confirms the touch late and would then hear of a long press.
+      // Both at once: a busy page confirms the first event late, which would make a long press.
       await Promise.all([send('touchStart', point), send('touchEnd')])
     },
     press: (...point: Point) => send('touchStart', point),

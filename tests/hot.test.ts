@@ -6,7 +6,7 @@ import { fingersOn } from './fingers'
 const RANKINGS = '/qzapi/app/user/v1/hotlist/rankings'
 const scrollTop = (page: Page) =>
   page.locator('.scroll').evaluate((element) => Math.round(element.scrollTop))
-/** What a reader sees of the rankings: only the one in the middle of the screen. */
+/** The card in the middle of the screen. The other rankings are outside of it. */
 const shownCard = (page: Page) =>
   page.evaluate(() => {
     const { innerWidth, innerHeight } = window
@@ -14,7 +14,7 @@ const shownCard = (page: Page) =>
     return card?.getAttribute('data-sensors-click')
   })
 
-test('each ranking keeps its place, also while the reader is away in a post', async () => {
+test('each ranking keeps its scroll position, even after opening a post and going back', async () => {
   const page = await openPage('index', '/hot')
   await page.getByText('点击榜').waitFor()
   await page.locator('.hotReview-card').first().waitFor({ state: 'attached' })
@@ -46,13 +46,13 @@ test('each ranking keeps its place, also while the reader is away in a post', as
   expect(await scrollTop(page)).toBe(1500)
 })
 
-test('the recommendation is asked for before the page is mounted, and once', async () => {
+test('the recommendation is requested once, before the page is mounted', async () => {
   const page = await (await newPhone()).newPage()
   let asked = 0
   page.on('request', (request) => {
     if (request.url().endsWith('/recommend/hotlist')) asked++
   })
-  // The mount waits until the document has loaded.
+  // The page is mounted after the load event, which this picture delays.
   await page.addInitScript(() => {
     new Image().src = '/late.png'
   })
@@ -64,7 +64,7 @@ test('the recommendation is asked for before the page is mounted, and once', asy
   expect(asked).toBe(1)
 })
 
-test('a failed page of comments is asked for again, and none comes twice', async () => {
+test('a failed page of comments can be retried, and no page loads twice', async () => {
   const page = await openPage('index', '/hot?tab=comment')
   await page.locator('.hotReview-card').first().waitFor()
   await page.waitForLoadState('networkidle')
@@ -81,16 +81,16 @@ test('a failed page of comments is asked for again, and none comes twice', async
   await toEnd()
   const retry = page.getByText('加载失败，点击重试')
   await retry.waitFor()
-  await page.waitForTimeout(600) // a tap that follows sooner counts as the same wish
+  await page.waitForTimeout(600) // scrolling loads nothing within 500 ms after a load
   // Scrolling to the button can make the list load by itself, which removes the button.
   await Promise.race([retry.tap(), retry.waitFor({ state: 'detached' })])
   await retry.waitFor({ state: 'detached' })
   await expect.poll(() => asked.length).toBe(3)
-  // The list may grow after a scroll to its end: a reader scrolls on.
+  // The list may grow after a scroll to its end: scroll again.
   await expect.poll(() => toEnd().then(() => asked)).toEqual(['2', '2', '2', '3'])
 })
 
-test('a refresh that answers late stays in its own ranking', async () => {
+test('a late response to a refresh does not change the ranking chosen meanwhile', async () => {
   const page = await openPage('index', '/hot')
   await page.locator('.technology-card').first().waitFor({ state: 'attached' })
   await page.waitForLoadState('networkidle')

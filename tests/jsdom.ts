@@ -1,2 +1,2 @@
-// jsdom has no such entries, and the client looks at them while it loads.
+// jsdom lacks this function, which the client calls while its modules load.
 Performance.prototype.getEntriesByType ??= () => []

@@ -11,13 +11,13 @@ async function open(name: string, route: string, host: string): Promise<Page> {
   return page
 }
 
-/** What the page asked the app to do. */
+/** Arguments of the page's calls to an operation of the app. */
 const callsOf = async (page: Page, operation: string) =>
   (await page.evaluate(() => window.__hostCalls as HostCall[]))
     .filter(({ name }) => name === `qz:${operation}`)
     .map(({ args }) => args as { url: string; data: { url: string } })
 
-/** Calls that only the app makes. */
+/** Calls a global function of the page, as the app does. */
 const callPage = (page: Page, name: string, value: unknown) =>
   page.evaluate(
     ([name, value]) => (window as unknown as Record<string, (value: unknown) => void>)[name](value),
@@ -29,7 +29,7 @@ test.each([
   { name: 'index', route: '/hot', seen: '一千楼挑战' },
   { name: 'space', route: '/user', seen: '我的收藏' },
 ])(
-  'the package $name opens from the files of a phone',
+  'the package $name opens from files on the phone',
   async ({ name, route, seen }) => {
     const page = await openFromFiles(name, route)
     await page.getByText(seen).first().waitFor()
@@ -37,7 +37,7 @@ test.each([
   60000,
 )
 
-test('a post in a list opens in the older app, which knows no routes of the runtime', async () => {
+test('in the older app, a post in a list opens even if its record has a URL for the runtime', async () => {
   const page = await open('detail', '/list?boxid=1022', 'legacy-app')
   await page.route('**/v1/storebox/posts', async (route) => {
     const response = await route.fetch()
@@ -50,7 +50,7 @@ test('a post in a list opens in the older app, which knows no routes of the runt
   await post.locator('#autotest-detail-content-1').waitFor()
 }, 60000)
 
-test('the older app brings a post, and tells the page how it shall look', async () => {
+test('in the older app, a post loads through the app and uses its text size and colours', async () => {
   const page = await open('detail', '/index?uuid=1001', 'legacy-app')
   await page.getByText('欢迎加入').first().waitFor()
   await page.locator('#autotest-detail-comment-1').waitFor()
@@ -63,7 +63,7 @@ test('the older app brings a post, and tells the page how it shall look', async 
     expect(urls.filter((asked) => asked === url)).toHaveLength(1)
   }
 
-  // The entry page waits this long before it has the app show an error instead.
+  // After this time the entry page would ask the app to show an error page.
   await page.clock.runFor(8000)
   expect(await callsOf(page, 'OPEN_ERROR_PAGE')).toEqual([])
 
@@ -81,7 +81,7 @@ test('the older app brings a post, and tells the page how it shall look', async 
   expect(after.color).not.toBe(before.color)
 }, 60000)
 
-test('a page opened in the older app hands its result back', async () => {
+test('in the older app, a page returns its result to the page that opened it', async () => {
   const page = await open('detail', '/index?uuid=1036', 'legacy-app')
   await page.locator('#autotest-detail-navbar-operation').tap()
   await page.locator('#autotest-detail-operation-report').tap()
@@ -94,7 +94,7 @@ test('a page opened in the older app hands its result back', async () => {
   expect(await page.locator('iframe[data-host-page]').count()).toBe(0)
 }, 60000)
 
-test('a picture of a post is cut in a page of the older app', async () => {
+test('in the older app, a picture of a post can be cropped for a recommendation', async () => {
   const page = await open('detail', '/recommend?uuid=1002', 'legacy-app')
   const top = page.frameLocator('iframe[data-host-page]').last()
   await page.locator('#autotest-detail-recommend-addimg').tap()
@@ -106,13 +106,13 @@ test('a picture of a post is cut in a page of the older app', async () => {
   expect(await page.locator('#autotest-detail-recommend-addimg img').count()).toBe(1)
 }, 60000)
 
-test('moderators in the older app say why they refuse a picture', async () => {
+test('in the older app, moderators give a reason for rejecting a picture', async () => {
   const phone = 'legacy-app&device=ios&user=moderator&admin=1'
   const page = await open('detail', '/index?uuid=1027', phone)
   await page.locator('[id^=autotest-detail-review-image-reject]').tap()
   const form = page.frameLocator('iframe[data-host-page]').last()
   await form.getByText('人身攻击').tap()
-  // On iPhones the app names the page.
+  // On iPhones the app shows its own title bar.
   expect(await form.locator('.navbar').count()).toBe(0)
   const sent = page.waitForRequest(/images\/disapprove/)
   await form.locator('#autotest-detail-delete-submit').tap()
@@ -125,25 +125,25 @@ const storedPlaces = async (page: Page) => {
   return stored.filter((data) => 'key' in data && data.key === 'postHotScrollInfo')
 }
 
-test('the older app numbers the comments and is told where among them a reader stands', async () => {
+test('in the older app, comments are numbered and the reading position is stored', async () => {
   const page = await open('detail', '/index?uuid=1003&commentId=10030500', 'legacy-app')
   await page.getByText('500 楼', { exact: true }).waitFor()
-  // Under the upper edge lies the one before.
+  // The previous comment is at the top edge of the screen, so that one is stored.
   const value = { 1003: { commentId: '10030501', scroll: expect.any(Number) } }
   await expect.poll(() => storedPlaces(page)).toContainEqual({ key: 'postHotScrollInfo', value })
 }, 60000)
 
-test('in the older app comments are written in its own field', async () => {
+test("in the older app, comments are written in the app's own input", async () => {
   const page = await open('detail', '/index?uuid=1001', 'legacy-app')
   page.once('dialog', (dialog) => dialog.accept('周末也开门吗？'))
   await page.locator('#autotest-detail-comment-1').waitFor()
   await page.getByText('我想说').tap()
   await page.getByText('周末也开门吗？').waitFor()
-  // The list has gone to it, and the reader goes on from there.
+  // The list has scrolled to the new comment, which stores the reading position.
   await expect.poll(() => storedPlaces(page)).not.toEqual([])
 }, 60000)
 
-test('rankings that come late still show in the older app', async () => {
+test('in the older app, rankings that arrive after the error message are still shown', async () => {
   const page = await open('index', '/hot', 'legacy-app')
   const letGo = await holdAnswers(page, '/hotlist/rankings', 4)
   await page.reload()
@@ -153,7 +153,7 @@ test('rankings that come late still show in the older app', async () => {
   await page.locator('#autotest-index-hot-click-card-1').waitFor()
 }, 60000)
 
-test('the older app shows the rankings, and a post opens over them', async () => {
+test('the older app shows the rankings, and opens a post without changing their position', async () => {
   const page = await open('index', '/hot', 'legacy-app')
   for (const card of ['click', 'comment', 'reply', 'technology']) {
     await page.locator(`#autotest-index-hot-${card}-card-1`).waitFor({ state: 'attached' })
@@ -190,7 +190,7 @@ test('the older app shows the rankings, and a post opens over them', async () =>
   expect(await scroller.evaluate((element) => element.scrollTop)).toBe(250)
 }, 60000)
 
-test('the older app has one card for all rankings that its user may not see', async () => {
+test('in the older app, a user without permission sees one message for all rankings', async () => {
   const page = await open('index', '/hot', 'legacy-app')
   let status = '500'
   const json = () => ({ status, message: 'no', data: null })
@@ -204,7 +204,7 @@ test('the older app has one card for all rankings that its user may not see', as
   expect(await page.getByText('热评榜').count()).toBe(0)
 }, 60000)
 
-test('what was read looks new again once the older app has cleared its history', async () => {
+test('posts are no longer marked as read once the older app has cleared its history', async () => {
   const page = await open('index', '/hot', 'legacy-app')
   const card = page.locator('.click-card').nth(3)
   const look = () => card.getAttribute('class')
@@ -225,7 +225,7 @@ test('what was read looks new again once the older app has cleared its history',
   expect(appHistory).toBe('kept by the app')
 }, 60000)
 
-test('the personal space of the older app goes back tab by tab, and forgets whom its user left', async () => {
+test('in the older app, back returns to the previous tab, and unfollowed users leave the list', async () => {
   const page = await open('space', '/user', 'legacy-app')
   await page.route(/followed\/state/, (route) =>
     route.fulfill({ json: { status: '0', message: 'success', data: { followed: false } } }),
@@ -247,7 +247,7 @@ test('the personal space of the older app goes back tab by tab, and forgets whom
   await follows.getByText('半糖去冰').waitFor()
 }, 60000)
 
-test('the older app counts the nicknames in use, and leaves its user for other pages', async () => {
+test('in the older app, free nicknames are counted, and the user id is stored for monitoring', async () => {
   const page = await open('space', '/user?module=addmask', 'legacy-app')
   const change = (address: string, changes: object) =>
     page.route(address, async (route) => {
@@ -264,7 +264,7 @@ test('the older app counts the nicknames in use, and leaves its user for other p
     .toBe('sandbox-staff')
 }, 60000)
 
-test('in the older app the page itself cuts a new picture for its user', async () => {
+test('in the older app, the page itself crops and saves a new avatar', async () => {
   const page = await open('space', '/user', 'legacy-app')
   await page.locator('#autotest-space-home-editavatar').tap()
   const chooser = page.waitForEvent('filechooser')
@@ -278,11 +278,10 @@ test('in the older app the page itself cuts a new picture for its user', async (
   await page.getByText('保存').tap()
   await page.locator('#autotest-space-maskmng-savedialog-confirm').tap()
   expect((await sent).postDataJSON().nicknameId).toBeTruthy()
-  // Back over the page that it was opened from.
   await page.locator('#autotest-space-home-editavatar').waitFor()
 }, 60000)
 
-test('the older app changes the short video under its comments, and closes them itself', async () => {
+test('in the older app, comments follow a change of the short video, and the app closes them', async () => {
   const page = await open('detail', '/shortVideo?uuid=1010', 'legacy-app')
   await page.getByText('番茄分两次放').waitFor()
   await page.evaluate(() => {
@@ -298,7 +297,7 @@ test.each([
   { name: 'detail', route: '/index?uuid=1001', seen: '欢迎加入' },
   { name: 'index', route: '/hot', seen: '点击榜' },
 ])(
-  'any other visitor finds $seen in the current page',
+  'other browsers are redirected to the current page, which shows $seen',
   async ({ name, route, seen }) => {
     const page = await open(name, route, 'browser')
     await page.waitForURL(`**/h5/${name}/new.html**#${route}`)

@@ -6,9 +6,9 @@ import { fingersOn } from './fingers'
 interface Tried {
   name: string
   route: string
-  /** What has to stand there in the end, though nobody does anything for it. */
+  /** Elements that must appear without any action of the user. */
   parts: string[]
-  /** Loads with its first tap, which may only say that the file did not come. */
+  /** A button whose script loads with the first tap. That tap may only show an error. */
   tap?: { button: string; opens: string }
 }
 
@@ -36,7 +36,7 @@ const open = async ({ name, route }: Tried, faults: object[]): Promise<Page> => 
   return page
 }
 
-test('no part of a page stays away because its file or its answer was lost once', async () => {
+test('a page is complete even if the first request for each file and service fails', async () => {
   const once = { kind: 'drop', times: 1, each: true }
   const check = async (tried: Tried) => {
     const page = await open(tried, [once, { ...once, match: '/assets/' }])
@@ -52,7 +52,7 @@ test('no part of a page stays away because its file or its answer was lost once'
   await Promise.all(pages.map(check))
 }, 60000)
 
-test('the style sheet of the entry page comes back in its place', async () => {
+test('a failed style sheet of the entry page is retried and stays the first one', async () => {
   const page = await (await newPhone()).newPage()
   let loads = 0
   page.on('load', () => loads++)
@@ -69,7 +69,7 @@ test('the style sheet of the entry page comes back in its place', async () => {
   expect(loads).toBe(1)
 })
 
-test('a file that comes and can’t be used all the same brings the question to reload', async () => {
+test('the page offers to reload if a script can be downloaded but not run', async () => {
   const page = await (await newPhone()).newPage()
   await page.route(/FloatingBubble-[^/]*\.js/, (route) =>
     route.request().resourceType() === 'script' ? route.abort() : route.continue(),
@@ -78,7 +78,7 @@ test('a file that comes and can’t be used all the same brings the question to 
   await page.getByText('页面没有加载完整').waitFor()
 })
 
-test('what failed without a line loads by itself when that is back', async () => {
+test('failed content reloads by itself when the network is back', async () => {
   const page = await (await newPhone()).newPage()
   const faults = `${inject('origin')}/sandbox/faults`
   await page.request.post(faults, { data: [{ match: '/reply', kind: 'drop' }] })
@@ -90,7 +90,7 @@ test('what failed without a line loads by itself when that is back', async () =>
   await page.locator('.comment-card-item').first().waitFor()
 })
 
-test('a tap hits what it saw, also when it brings a lost picture back above', async () => {
+test('a tap hits its button even if it makes a failed picture above reload', async () => {
   const page = await (await newPhone()).newPage()
   await page.goto(address('detail', '/index?uuid=1001'))
   let lost = 0
@@ -102,7 +102,7 @@ test('a tap hits what it saw, also when it brings a lost picture back above', as
     post.prepend(text)
   })
   await expect.poll(() => lost).toBe(2)
-  // Before the next try comes by itself, and after the time in which a touch brings none.
+  // Late enough for a touch to start a retry, but before the next automatic one.
   await page.waitForTimeout(1200)
   const button = page.getByRole('button', { name: '打开' })
   const { x, y } = (await button.boundingBox())!

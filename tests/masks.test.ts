@@ -26,19 +26,19 @@ const countRequests = (page: Page, path: RegExp) => {
 
 const board = (page: Page) => page.locator('#messageBoard-scroll')
 const editor = (page: Page) => page.locator('.reply-pop .qz-editor-body')
-/** A tap that comes with the opening one belongs to that. */
+/** Waits first: the page ignores taps right after the one that opened the editor. */
 async function closeEditor(page: Page): Promise<void> {
   await page.waitForTimeout(300)
   await page.touchscreen.tap(100, 100)
   await editor(page).waitFor({ state: 'hidden' })
 }
-/** Nothing is sent before the writer sees a name. */
+/** Waits first: a text can only be sent once the nickname of its author is shown. */
 async function send(page: Page): Promise<void> {
   await page.locator('.mask-trigger .name').waitFor()
   await page.locator('#autotest-detail-bottom-reply-submit').tap()
 }
 
-test('far down among all that somebody wrote, the reader finds the same post again', async () => {
+test('a long list of posts keeps its scroll position after opening a post and going back', async () => {
   const page = await open('/mask?maskId=2005', { host: 'browser' })
   await page.route('**/post/mask/space/list?*', async (route) => {
     const response = await route.fetch()
@@ -53,7 +53,7 @@ test('far down among all that somebody wrote, the reader finds the same post aga
   await page.reload()
   const post = (index: number) => page.getByText(`第${index}篇`)
   await post(3).waitFor()
-  // As a thumb would: rows have their height once they were seen.
+  // In steps, as by hand: the list only knows the height of rows that it has rendered.
   const scroll = page.locator('.scroll')
   for (let top = 0; top < 25_000; top += 1000) {
     await scrollTo(scroll, top)
@@ -71,7 +71,7 @@ test('far down among all that somebody wrote, the reader finds the same post aga
   expect(await post(3).count(), 'only what is near is drawn').toBe(0)
 })
 
-test('following a mask counts once, and leaving it asks first', async () => {
+test('a double tap follows a mask only once, and unfollowing asks for confirmation', async () => {
   const page = await open('/mask?maskId=2007')
   const followers = page.locator('.figure').last().locator('.value')
   const before = Number(await followers.innerText())
@@ -103,13 +103,13 @@ test.each([
   { fault: { status: '47000' }, shown: '没有权限，去看看别的吧！' },
   { fault: { status: '3090001' }, shown: '昵称不存在或已删除' },
   { fault: { status: '500', message: '系统维护中' }, shown: '系统维护中' },
-])('a space that answers $fault.status says "$shown"', async ({ fault, shown }) => {
+])('a space that fails with status $fault.status shows "$shown"', async ({ fault, shown }) => {
   const faults = [{ match: 'individual/mask/space', kind: 'status', ...fault }]
   const page = await open('/mask?maskId=2008', { faults })
   await page.getByText(shown).waitFor()
 })
 
-test('a list that failed is not shown as an empty one', async () => {
+test('a list that fails to load shows an error and can be retried', async () => {
   const faults = [{ match: 'mask/space/comments', kind: 'http500', times: 2 }]
   const page = await open('/mask?maskId=2001&tab=comment', { faults })
   const panel = page.locator('#comment-scroll')
@@ -118,7 +118,7 @@ test('a list that failed is not shown as an empty one', async () => {
   await panel.getByText('发表于').first().waitFor()
 })
 
-test('each tab is found again where it was left', async () => {
+test('each tab keeps its scroll position', async () => {
   const page = await open('/mask?maskId=2001')
   const content = page.locator('#content')
   const top = () => content.evaluate((box) => Math.round(box.scrollTop))
@@ -134,7 +134,7 @@ test('each tab is found again where it was left', async () => {
   await expect.poll(top).toBe(450)
 })
 
-test('what is written on a board stands there as typed, and a failure keeps the text', async () => {
+test('a message board shows texts as typed, and the editor keeps a text that failed to send', async () => {
   const page = await open('/mask?maskId=2009&tab=messageBoard')
   await board(page).locator('article').first().waitFor()
   await page.locator('#autotest-detail-reply-texearea').tap()
@@ -149,7 +149,7 @@ test('what is written on a board stands there as typed, and a failure keeps the 
   const first = board(page).locator('article').first()
   await first.getByText('生日快乐 <b> & 1<2').waitFor()
 
-  // Another entry's answer begins empty, and its text waits for it.
+  // The editor keeps a separate draft for the reply to each entry.
   const second = board(page).locator('article').nth(1)
   await second.locator('.board-text').first().tap()
   expect((await editor(page).innerText()).trim()).toBe('')
@@ -162,7 +162,7 @@ test('what is written on a board stands there as typed, and a failure keeps the 
   await expect.poll(async () => (await editor(page).innerText()).trim()).toBe('半句话')
 })
 
-test('an unsent text on a board comes back with its nickname', async () => {
+test('an unsent text for a message board is restored with its nickname after a reload', async () => {
   const page = await open('/mask?maskId=2009&tab=messageBoard')
   const name = page.locator('.mask-trigger')
   await page.locator('#autotest-detail-reply-texearea').tap()
@@ -176,7 +176,7 @@ test('an unsent text on a board comes back with its nickname', async () => {
   expect(await editor(page).innerText()).toBe('匿名')
 })
 
-test('all replies of an entry load, survive a failure, and can be answered', async () => {
+test('the reply page loads all replies, retries after a failure, and can send a reply', async () => {
   const page = await open('/mask?maskId=2004&tab=messageBoard', { host: 'browser' })
   await page.getByText('查看全部23条回复').tap()
   const replies = page.locator('.page .scroll .card')
@@ -209,7 +209,7 @@ test('all replies of an entry load, survive a failure, and can be answered', asy
   await page.getByText('查看全部24条回复').waitFor()
 })
 
-test('who deletes the last reply and then writes one finds each reply once', async () => {
+test('no reply appears twice after deleting the last one and writing a new one', async () => {
   const route = '/leavingMessage?parentCommentId=772005100'
   const page = await open(route, { user: 'moderator&admin=1' })
   const texts = page.locator('.page .scroll .board-text')
@@ -233,9 +233,9 @@ test('who deletes the last reply and then writes one finds each reply once', asy
   expect(await texts.count()).toBe(3)
 })
 
-// A browser drops the board for the form, and builds it anew.
+// In a browser the form replaces the board, which is created again after going back.
 test.each(['app', 'browser'] as const)(
-  'a long press offers to delete an own entry, which then leaves the board: %s',
+  'in the %s, users can delete their own entry through a long press',
   async (host) => {
     const page = await open('/mask?maskId=2006&tab=messageBoard', { host })
     const names = countRequests(page, /maskname\/list\/for\/messageboard/)
@@ -265,7 +265,7 @@ test.each(['app', 'browser'] as const)(
   },
 )
 
-test('a new nickname waits for review, up to the limit', async () => {
+test('a new nickname is marked as pending review, and the number of nicknames is limited', async () => {
   const page = await open('/user?module=maskmng', { host: 'browser' })
   const add = async (name: string) => {
     await page.locator('#autotest-space-maskmng-add').tap()
@@ -288,7 +288,7 @@ test('a new nickname waits for review, up to the limit', async () => {
   await page.getByText('最多只能设置 4 个昵称').waitFor()
 })
 
-test('a privilege renames a nickname, another deletes one, and both are spent', async () => {
+test('one privilege renames a nickname, another deletes it, and both are then used up', async () => {
   const page = await open('/user?module=privilege')
   const cards = page.locator('.card:has(.use)')
   await cards.nth(2).waitFor()
@@ -324,7 +324,7 @@ interface HostWindow {
 test.each([
   { name: 'index', route: '/hot?tab=comment', first: '点击榜' },
   { name: 'space', route: '/mask?maskId=2005&tab=comment', first: '帖子' },
-])('after a swipe back to the first tab of "$route" the phone can go back', async (given) => {
+])('on the first tab of $route, swiping back can leave the page again', async (given) => {
   const page = await (await newPhone()).newPage()
   await page.goto(address(given.name, given.route, 'app').replace('#', '&user=staff#'))
   await page.locator('.van-swipe article').first().waitFor({ state: 'attached' })

@@ -19,14 +19,14 @@ test('an attached document opens in the office viewer', async () => {
   await sheet.getByRole('heading', { name: '园区班车时刻表.pdf' }).waitFor()
 })
 
-test('a document has the watermark that its post has', async () => {
+test('a document shows a watermark only if its post has one', async () => {
   const page = await openPage('detail', attachment('78010011'), 'app')
   await page.locator('.watermark').waitFor()
   await page.evaluate((route) => window.location.replace(`#${route}`), attachment('78010011', 2))
   await page.locator('.watermark').waitFor({ state: 'detached' })
 })
 
-test('a document that does not come can be asked for again', async () => {
+test('a document that fails to load can be retried', async () => {
   const page = await (await newPhone()).newPage()
   let requests = 0
   await page.route(/attachments\/preview/, (route) =>
@@ -40,7 +40,7 @@ test('a document that does not come can be asked for again', async () => {
   await page.locator('.attach-preview-iframe iframe').waitFor()
 })
 
-test('the PC site shows a picture of the gallery and hears what the reader does', async () => {
+test("the PC site shows a picture of the gallery and receives the page's messages", async () => {
   const page = await (await newPhone()).newPage()
   await page.goto(`${inject('origin')}/next/detail/#/imageDetail?uuid=1019`)
   const frame = page.frameLocator('iframe')
@@ -63,7 +63,7 @@ const notices = (page: Page) =>
     return texts.flatMap((text) => /isPreviewImage\W+(true|false)/.exec(text)?.[1] ?? [])
   })
 
-test('over a short video the app hears when a picture covers it', async () => {
+test('the app is notified when a picture covers its short video, and when it closes', async () => {
   const page = await openPage('detail', '/shortVideo?uuid=1004', 'app')
   await page.locator('.comment-list .qz-content-image').first().tap()
   await page.locator('.img-swiper-fullscreen.visible').waitFor()
@@ -72,7 +72,7 @@ test('over a short video the app hears when a picture covers it', async () => {
   await expect.poll(() => notices(page)).toEqual(['true', 'false'])
 })
 
-test('the strip of related videos follows the finger, and a tap changes the post', async () => {
+test('the row of related videos scrolls by touch, and a tap opens the post of a video', async () => {
   const page = await openPage('detail', '/index?uuid=1008', 'app')
   const strip = page.locator('.mock-row-scroll')
   const video = (number: number) => strip.locator('.video-album').nth(number - 1)

@@ -10,7 +10,7 @@ async function open(route: string, host: HostName, user: 'staff' | 'moderator'):
   return page
 }
 
-/** Hosts lay an opened page over its opener; a browser shows it instead. */
+/** The newest page: a frame above its opener in hosts, the tab itself in a browser. */
 const opened = (page: Page, host: HostName): FrameLocator | Page =>
   host === 'browser' ? page : page.frameLocator('iframe[data-host-page]').last()
 
@@ -26,7 +26,7 @@ async function chooseCommentAction(page: Page, comment: Locator, name: string): 
   await fingers.press((box?.x ?? 0) + 8, (box?.y ?? 0) + 8)
   await entry.waitFor()
   await fingers.lift()
-  await page.waitForTimeout(600) // taps right after the long press belong to it
+  await page.waitForTimeout(600) // the page ignores taps right after a long press
   await entry.tap()
 }
 
@@ -36,7 +36,7 @@ async function choosePostAction(page: Page, name: string): Promise<void> {
 }
 
 test.each(['browser', 'messenger', 'app'] as const)(
-  'a reader reports a comment, in own words, and is thanked: %s',
+  'in the %s, a user reports a comment with a reason in their own words',
   async (host) => {
     const page = await open('/index?uuid=1036', host, 'staff')
     await chooseCommentAction(page, commentText(page, 2), 'report')
@@ -53,7 +53,7 @@ test.each(['browser', 'messenger', 'app'] as const)(
   60000,
 )
 
-test('a refused report keeps its form and can be sent again, once', async () => {
+test('a refused report can be sent again, and a double tap sends it only once', async () => {
   const page = await open('/reportPage?uuid=1036', 'messenger', 'staff')
   const sent: unknown[] = []
   page.on('request', (request) => {
@@ -77,7 +77,7 @@ test('a refused report keeps its form and can be sent again, once', async () => 
   expect(sent).toEqual([report, report])
 }, 60000)
 
-test('the late answer of a form that was left ends no sign of the next page', async () => {
+test('a late response for an earlier form does not remove the loading sign of the next page', async () => {
   const page = await open('/applyDelPage?uuid=1036', 'browser', 'moderator')
   await page.locator('#autotest-detail-applydelete-submit').waitFor()
   const follow = (route: string) => page.goto(page.url().replace(/#.*/, `#${route}`))
@@ -103,7 +103,7 @@ test('an author applies for the deletion of a post', async () => {
   await page.getByText('您的申请已提交成功').waitFor()
 }, 60000)
 
-test('a moderator deletes a comment for a reason, which fills in the rest', async () => {
+test('a moderator deletes a comment with a reason, which fills in the message and scores', async () => {
   const page = await open('/index?uuid=1036', 'app', 'moderator')
   const comment = commentText(page, 3)
   const words = await comment.innerText()
@@ -148,7 +148,7 @@ test('a moderator recommends a post with one of its pictures', async () => {
   await page.getByText('操作成功').waitFor()
 }, 60000)
 
-test('a moderator reviews a picture where it stands', async () => {
+test('a moderator reviews a picture directly in the post', async () => {
   const page = await open('/index?uuid=1034', 'app', 'moderator')
   const picture = page.locator('.qz-content-image').first()
   await picture.waitFor()
@@ -165,7 +165,7 @@ test('a moderator reviews a picture where it stands', async () => {
   await picture.waitFor({ state: 'detached' })
 }, 60000)
 
-test('a post that the browser dropped under another page comes back as it was left', async () => {
+test('a post keeps its scroll position after a reload of the report form and going back', async () => {
   const page = await open('/index?uuid=1004', 'browser', 'staff')
   const comment = commentText(page, 9)
   await chooseCommentAction(page, comment, 'report')
@@ -179,7 +179,7 @@ test('a post that the browser dropped under another page comes back as it was le
     .toBe(true)
 }, 60000)
 
-test('the deletion of several items is followed to its end, and told to the queue', async () => {
+test('the form for deleting several items shows the progress and closes at the end', async () => {
   const page = await (await newPhone()).newPage()
   const route = '/admindelete?backId=qz_app_pre_callback_id_0'
   await page.goto(address('admin', route, 'app').replace('#', '&user=moderator&admin=1#'))

@@ -1,7 +1,7 @@
 import { expect, inject, test } from 'vitest'
 import { address, holdAnswers, newPhone, openPage, scrollTo } from './browser'
 
-test('whoever changes the post quickly ends on the last one, with its own comments', async () => {
+test('after quick changes between posts, the last one is shown with its own comments', async () => {
   const page = await openPage('detail', '/index?uuid=1023')
   await page.getByRole('heading', { name: '今天的云很好看' }).waitFor()
   let letGo = () => {}
@@ -41,7 +41,7 @@ test.each([
   expect(await page.locator('#detail').isVisible()).toBe(false)
 })
 
-test.each(['http500', 'drop'])('a first load that ends in %s can be tried again', async (kind) => {
+test.each(['http500', 'drop'])('a post that fails to load (%s) can be retried', async (kind) => {
   const phone = await newPhone()
   const faults = `${inject('origin')}/sandbox/faults`
   await phone.request.post(faults, { data: { match: 'GET posts/1023', kind } })
@@ -53,7 +53,7 @@ test.each(['http500', 'drop'])('a first load that ends in %s can be tried again'
   await page.getByText('下午五点半').waitFor()
 })
 
-test('what an author typed never runs, neither in the first words nor in the page', async () => {
+test('scripts that an author has typed into a post never run', async () => {
   const page = await openPage('detail', '/index?uuid=1002')
   await page.getByText('下面每一行都想运行脚本').waitFor()
   await page.locator('.user-content').getByText('矢量图').click()
@@ -61,7 +61,7 @@ test('what an author typed never runs, neither in the first words nor in the pag
   expect(await page.evaluate(() => 'hacked' in window)).toBe(false)
 })
 
-test('the words can be read while the program is still on its way', async () => {
+test('the text of a post is shown before the main script has loaded', async () => {
   const page = await (await newPhone()).newPage()
   let letGo = () => {}
   const held = new Promise<void>((resolve) => {
@@ -71,7 +71,7 @@ test('the words can be read while the program is still on its way', async () => 
     await held
     await route.continue()
   })
-  // The styles come after the answer, and the page's own place only after them.
+  // The text must also appear if the styles load later than the post.
   const answered = page.waitForResponse(/posts\/1001$/)
   await page.route(/assets\/new-.*\.css/, async (route) => {
     await (await answered).finished()
@@ -84,7 +84,7 @@ test('the words can be read while the program is still on its way', async () => 
   expect(await page.getByText('欢迎加入').count()).toBe(1)
 })
 
-test('who comes back to a post reads on where they left it', async () => {
+test('a post keeps its scroll position after opening another post or site and going back', async () => {
   const page = await openPage('detail', '/index?uuid=1001')
   const box = page.locator('.page-container-scroll')
   const top = () => box.evaluate((element) => element.scrollTop)
@@ -98,13 +98,13 @@ test('who comes back to a post reads on where they left it', async () => {
   expect(await top()).toBe(0)
   await page.evaluate(() => window.history.back())
   await page.getByRole('heading', { name: '写给新同事' }).waitFor()
-  // Within a line or two: rows above may come later than the text.
+  // Not exactly 600: rows above the text may load later.
   await expect.poll(top).toBeGreaterThan(500)
-  // The comments take them there once more, unless a finger has moved the page.
+  // The position is restored once more when the comments load. Wait, or it undoes the next scroll.
   await page.locator('#autotest-detail-comment-1').waitFor()
   await page.evaluate(() => new Promise(requestAnimationFrame))
 
-  // Another site ends the document, and the comments come after the text.
+  // After a visit to another site, this position exists only once the comments have loaded.
   await scrollTo(box, 3600)
   await expect.poll(top).toBeGreaterThan(3500)
   await page.goto('about:blank')
@@ -112,7 +112,7 @@ test('who comes back to a post reads on where they left it', async () => {
   await expect.poll(top).toBeGreaterThan(3500)
 })
 
-test('a like just given still stands when its reader comes back', async () => {
+test('a new like is still shown after leaving the site and going back', async () => {
   const page = await openPage('detail', '/index?uuid=1001')
   const like = page.locator('#autotest-detail-mainbuilding-like')
   const isGiven = () => like.getAttribute('aria-pressed')
@@ -123,7 +123,7 @@ test('a like just given still stands when its reader comes back', async () => {
   await expect.poll(isGiven).toBe('true')
 })
 
-test('pictures and summary come into places of their own: no text moves', async () => {
+test('the text does not move when pictures and the summary appear', async () => {
   const page = await (await newPhone()).newPage()
   let letGo = () => {}
   const held = new Promise<void>((resolve) => {
@@ -133,7 +133,7 @@ test('pictures and summary come into places of their own: no text moves', async 
     await held
     await route.continue()
   })
-  // Whether there is a summary its own answer tells, in time for the first words.
+  // The summary's response arrives first, so the page can reserve space for it from the start.
   const told = page.waitForResponse(/post\/summary/)
   await page.route('**/posts/1001', async (route) => {
     await told
@@ -154,13 +154,13 @@ test.each([
   { host: 'messenger', place: 0 },
   { host: 'app', place: 300 },
 ] as const)(
-  'a summary that comes late unfolds, and moves no words below the first screen: $host',
+  'in the $host, a late summary moves the text only if the user has not scrolled down',
   async ({ host, place }) => {
     const page = await (await newPhone()).newPage()
     const answer = await holdAnswers(page, '/post/summary/')
     await page.goto(address('detail', '/index?uuid=1001', host))
     await page.locator('.comment-card').first().waitFor()
-    // Not every browser keeps what is being read in its place by itself.
+    // Turns scroll anchoring off, because not every browser supports it.
     await page.addStyleTag({ content: '* { overflow-anchor: none !important }' })
     await scrollTo(page.locator('.page-container-scroll'), place)
     const text = page.locator('.main-build').getByText('中午十一点半以后')
@@ -172,7 +172,7 @@ test.each([
   },
 )
 
-test('the bar of the app takes over the title once it has left the screen', async () => {
+test('the navigation bar shows the title of a post once it has scrolled out of the screen', async () => {
   const page = await openPage('detail', '/index?uuid=1018', 'app')
   const bar = page.locator('.detail-nav-bar')
   await bar.getByText('读书观影').waitFor()
@@ -181,7 +181,7 @@ test('the bar of the app takes over the title once it has left the screen', asyn
   await bar.getByText('慢慢走，也会到').waitFor()
 })
 
-test('a moderator lets a waiting post appear, and the buttons go', async () => {
+test('the review buttons disappear once a moderator has approved a post', async () => {
   const page = await (await newPhone()).newPage()
   const moderator = address('detail', '/index?uuid=1027', 'app')
   await page.goto(moderator.replace('#', '&user=moderator&admin=1#'))
@@ -219,7 +219,7 @@ test.each(['browser', 'messenger', 'app'] as const)(
   },
 )
 
-test('what a list handed over shows once, and never before the page leads away', async () => {
+test('a record passed on by a list is shown once, and never if it is hidden from guests', async () => {
   const phone = await newPhone()
   const page = await phone.newPage()
   const open = async (record: object) => {
@@ -231,7 +231,7 @@ test('what a list handed over shows once, and never before the page leads away',
     await page.goto('about:blank')
     await page.goto(address('detail', '/index?uuid=1023'))
   }
-  // The post itself never comes.
+  // The request for the post itself stays pending.
   await page.route('**/posts/1023', () => {})
   const old = page.getByRole('heading', { name: '旧标题' })
   await open({})
@@ -244,7 +244,7 @@ test('what a list handed over shows once, and never before the page leads away',
   expect(await old.count()).toBe(0)
 })
 
-test('a deleted video of the strip leads back to the one before', async () => {
+test('a tap on a related video that was deleted returns to the previous post', async () => {
   const page = await openPage('detail', '/index?uuid=1008', 'app')
   const gone = { status: '69005', message: '', data: null }
   await page.route('**/posts/1010', (route) => route.fulfill({ json: gone }))
@@ -253,12 +253,12 @@ test('a deleted video of the strip leads back to the one before', async () => {
   await page.locator('.video-album', { hasText: '番茄牛腩煲' }).tap()
   await page.getByText('帖子不存在').waitFor()
   await title.waitFor()
-  // Longer than the host leaves the page of a deleted post open.
+  // Longer than the delay after which the page of a deleted post closes.
   await page.waitForTimeout(3500)
   expect(await title.isVisible()).toBe(true)
 })
 
-test('a preview by QR code is not for sharing, and loads no comments', async () => {
+test('a preview opened by QR code requests neither share data nor comments', async () => {
   const page = await (await newPhone()).newPage()
   const asked: string[] = []
   page.on('request', (request) => asked.push(request.url()))

@@ -11,7 +11,7 @@ async function openPost(uuid: string, host: HostName, user: User, more = ''): Pr
   return page
 }
 
-/** Asks the sandbox itself, as this page's user. */
+/** Sends a request to the sandbox as the page's user. */
 const ask = (page: Page, path: string, data = {}) =>
   page.request.post(new URL(path, page.url()).href, { data })
 
@@ -33,7 +33,7 @@ async function agree(page: Page, question: string): Promise<void> {
   await page.getByRole('dialog').waitFor({ state: 'detached' })
 }
 
-test('a moderator turns the switches of a post on, and one off again', async () => {
+test('a moderator can turn the switches of a post on and off', async () => {
   const page = await openPost('1036', 'app', 'moderator')
   await ask(page, '/sandbox/faults', { match: 'isTop', kind: 'lose', times: 1 })
   for (const [name, question] of [
@@ -64,7 +64,7 @@ test('a moderator sends a post back to review and approves it', async () => {
   await page.locator('#autotest-detail-mainbuild-approve').waitFor({ state: 'detached' })
 })
 
-test('a post moves to another section, once the list of sections has come', async () => {
+test('a post can be moved to another section, after a retry if the list of sections fails', async () => {
   const page = await openPost('1032', 'app', 'moderator')
   await ask(page, '/sandbox/faults', {
     match: 'transfer/sections',
@@ -82,7 +82,7 @@ test('a post moves to another section, once the list of sections has come', asyn
   await page.locator('.detail-nav-bar').getByText('通勤班车').waitFor()
 })
 
-test('authors bump, end and repeat their small ad', async () => {
+test('authors can move their small ad to the top, end it and publish it again', async () => {
   const page = await openPost('1030', 'messenger', 'staff')
   await choose(page, 'woatop')
   await agree(page, '是否将帖子设置版块列表顶部')
@@ -114,14 +114,14 @@ test.each([
     more: '&missing=openShareComponent',
     counted: 0,
   },
-] as const)('a share is counted where one was made: $where', async ({ host, more, counted }) => {
+] as const)('only completed shares are counted: $where', async ({ host, more, counted }) => {
   const page = await openPost('1028', host, 'staff', more)
   const share = page.locator('#autotest-detail-mainbuilding-share')
   await share.getByText(/\d/).waitFor()
   const before = Number(await share.innerText())
   await share.tap()
   if (host === 'app') await page.getByText('微信好友').tap()
-  else await page.waitForTimeout(1000) // nothing shows in the page
+  else await page.waitForTimeout(1000) // there is nothing on the page to wait for
   await expect.poll(async () => Number(await share.innerText())).toBe(before + counted)
 })
 
@@ -135,19 +135,19 @@ test('the post page closes once after its post was deleted', async () => {
   await page.getByText('页面已关闭').waitFor()
 })
 
-test("comments under the author's other nicknames stand alone, and with all others again", async () => {
+test("comments by the author's other nicknames can be shown alone, and then all comments again", async () => {
   const page = await openPost('1033', 'browser', 'staff')
   const notice = page.getByText('本帖使用分身：半糖去冰，会飞的土豆')
   const comments = page.locator('[data-comment-id]')
   await comments.nth(5).waitFor({ state: 'attached' })
   await notice.getByText('查看其所有发言').tap()
   await expect.poll(() => comments.count()).toBe(1)
-  await page.waitForTimeout(300) // a tap that follows at once counts as the same one
+  await page.waitForTimeout(300) // the page ignores taps right after the previous one
   await notice.getByText('返回').tap()
   await comments.nth(5).waitFor({ state: 'attached' })
 })
 
-test('a favourite whose answer got lost is one all the same', async () => {
+test('a post is added to the favourites even if the response does not arrive', async () => {
   const page = await openPost('1003', 'app', 'staff')
   await ask(page, '/sandbox/faults', [{ match: 'PUT /post/favorite', kind: 'lose', times: 1 }])
   await choose(page, 'favorite')

@@ -20,7 +20,7 @@ async function write(page: Page | Frame, placeholder: string, text: string): Pro
   await page.getByPlaceholder(placeholder).fill(text)
 }
 
-/** What a page opens lies over it. */
+/** Waits until this page is on top: hosts show an opened page in a frame above its opener. */
 async function frontPage(page: Page, address: string): Promise<Frame> {
   const front = () => page.frames()[page.frames().length - 1]
   await expect.poll(() => front().url()).toContain(address)
@@ -35,7 +35,7 @@ async function readPost(page: Page, texts: string[]): Promise<Frame> {
 
 const next = '#autotest-post-next:not(.dimmed)'
 
-test('a vote with a picture, several choices and an end of its own', async () => {
+test('a vote is published with a picture, multiple choice and a custom end time', async () => {
   const page = await openComposer('messenger', '投票')
   await write(page, '请输入标题', '年会去哪里')
   await write(page, '请输入主题', '地点')
@@ -72,7 +72,7 @@ test('a vote with a picture, several choices and an end of its own', async () =>
   await post.locator('qz-content-img').first().waitFor()
 }, 60000)
 
-test('a wheel that still turns when its sheet is confirmed counts where it stops', async () => {
+test('confirming a date while its wheel still turns selects the value at which it stops', async () => {
   const page = await openComposer('messenger', '投票')
   await page.getByText('投票设置').tap()
   await page.getByText('截止时间').tap()
@@ -87,7 +87,7 @@ test('a wheel that still turns when its sheet is confirmed counts where it stops
   expect(Number(end.slice(0, 4))).toBeGreaterThan(new Date().getFullYear())
 })
 
-test('no field can be touched while one above it is still on its way', async () => {
+test('the title cannot be tapped while the video field above it still loads', async () => {
   const page = await (await newPhone()).newPage()
   let letGo = () => {}
   const held = new Promise<void>((resolve) => {
@@ -105,7 +105,7 @@ test('no field can be touched while one above it is still on its way', async () 
   await title.tap()
 })
 
-test('a video is sent again after a failure, and gets a cover', async () => {
+test('a failed video upload can be retried, and the post is published with the video', async () => {
   const page = await openComposer('app', '视频')
   await failOnce(page, '/attachments/video/upload')
   await write(page, '请输入标题', '水面上的光')
@@ -124,7 +124,7 @@ test('a video is sent again after a failure, and gets a cover', async () => {
   await post.locator('.video-view-container').waitFor()
 }, 60000)
 
-test('a second-hand offer waits in the draft box with all its fields, and is published', async () => {
+test('a second-hand offer keeps all its fields as a draft and can then be published', async () => {
   const page = await openComposer('app', '更多模板')
   await failOnce(page, '/images/')
   await page.getByText('转让').tap()
@@ -140,7 +140,7 @@ test('a second-hand offer waits in the draft box with all its fields, and is pub
   await write(page, '街道', '湖畔新城 3 栋')
   await write(page, '请输入详细说明', '自提')
 
-  // The first picture goes to the middle.
+  // Drag the first picture to the second place.
   const pictures = page.locator('.picture-field .thumbnail')
   const sources = () => pictures.evaluateAll((all) => all.map((one) => one.getAttribute('src')))
   const [first, second, third] = await sources()

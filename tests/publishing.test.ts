@@ -11,7 +11,7 @@ const filesIn = (folder: string) =>
     .filter((file) => !file.startsWith('gallery') && statSync(join(folder, file)).isFile())
     .sort()
 
-test('a second build of the same sources is equal, byte for byte', async () => {
+test('two builds of the same sources produce identical files', async () => {
   const folder = mkdtempSync(join(tmpdir(), 'second-'))
   onTestFinished(() => rmSync(folder, { recursive: true }))
   await buildPackages(folder)
@@ -24,7 +24,7 @@ test('a second build of the same sources is equal, byte for byte', async () => {
 
 const program = /assets\/new-[^/"]*\.js/
 
-/** As after a publishing: the entry page names other files, and those of before are gone. */
+/** Simulates a new release: the entry page names other files, and the old ones are missing. */
 const publish = async (page: Page, gone: RegExp) => {
   await page.route(gone, (route) => route.fulfill({ status: 404 }))
   await page.route('**/new.html*', async (route) => {
@@ -36,7 +36,7 @@ const publish = async (page: Page, gone: RegExp) => {
   })
 }
 
-test('an entry page from before the last publishing gives way to the current one', async () => {
+test('an outdated entry page whose files are missing is replaced by the current one', async () => {
   const page = await (await newPhone()).newPage()
   let isOld = true
   await page.route(program, (route) => (isOld ? route.fulfill({ status: 404 }) : route.continue()))
@@ -47,7 +47,7 @@ test('an entry page from before the last publishing gives way to the current one
   await page.locator('.main-build').waitFor()
 })
 
-test('without its files the text of a post stays, with a way to try again below', async () => {
+test('without its scripts a post still shows its text, with a reload button below', async () => {
   const page = await (await newPhone()).newPage()
   let loads = 0
   page.on('load', () => loads++)
@@ -64,7 +64,7 @@ test('without its files the text of a post stays, with a way to try again below'
 test.each([
   { typed: '', words: '有新版本，正在加载...' },
   { typed: '写了一半', words: '有新版本，写完后请刷新页面' },
-])('an open page whose files are gone says "$words"', async ({ typed, words }) => {
+])('after a new release, an open page shows "$words"', async ({ typed, words }) => {
   const page = await openPage('detail', '/index?uuid=1001')
   await page.locator('#autotest-detail-comment-1').waitFor()
   if (typed) {
@@ -86,7 +86,7 @@ test.each([
   { name: 'detail', file: '' },
   { name: 'space', file: 'new.html' },
   { name: 'index', file: 'new.html' },
-])('$name/$file without a route leads to the rankings', async ({ name, file }) => {
+])('$name/$file without a route redirects to the rankings', async ({ name, file }) => {
   const page = await (await newPhone()).newPage()
   await page.goto(`${inject('origin')}/h5/${name}/${file}`)
   await page.waitForURL('**/h5/index/new.html#/hot*')

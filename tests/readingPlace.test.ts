@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import { address, atRest, holdAnswers, newPhone, scrollTo } from './browser'
 
-/** Sixty paragraphs, written elsewhere in a size of their own. */
+/** Sixty paragraphs with a fixed font size, as pasted from another program. */
 const paragraphs = Array.from(
   { length: 60 },
   (_, i) => `<p style="font-size:15px">${i}、${'湖边的路牌写得很清楚。'.repeat(9)}</p>`,
@@ -19,7 +19,7 @@ async function newLongPost(): Promise<Page> {
   return page
 }
 
-/** The paragraph at the top of the screen, below the bar of the app. */
+/** Number of the paragraph at the top of the screen, below the navigation bar. */
 const reading = (page: Page) =>
   page.evaluate(() => {
     const lines = Array.from(document.querySelectorAll('.user-content-container p'))
@@ -27,7 +27,7 @@ const reading = (page: Page) =>
     return first?.textContent?.split('、')[0]
   })
 
-test('who chooses larger letters reads on at the same words', async () => {
+test('changing the text size keeps the same paragraph at the top of the screen', async () => {
   const page = await newLongPost()
   await page.goto(address('detail', '/index?uuid=1001', 'app'))
   await page.locator('#autotest-detail-comment-1').waitFor({ state: 'attached' })
@@ -43,7 +43,7 @@ test('who chooses larger letters reads on at the same words', async () => {
   await expect.poll(() => reading(page)).toBe(before)
 })
 
-test('who scrolls the first words reads on there when the program comes', async () => {
+test('a scroll position from before the main script has loaded is kept', async () => {
   const page = await newLongPost()
   let letGo = () => {}
   const held = new Promise<void>((resolve) => {
@@ -61,7 +61,7 @@ test('who scrolls the first words reads on there when the program comes', async 
   await expect.poll(() => reading(page)).toBe(before)
 })
 
-test('who comes back reads on at the same words, also when the summary above is later', async () => {
+test('going back to a post restores the reading position, even if the summary loads late', async () => {
   const page = await newLongPost()
   await page.goto(address('detail', '/index?uuid=1001', 'app'))
   await page.locator('.main-build .ai-summray').waitFor()
@@ -80,8 +80,8 @@ test('who comes back reads on at the same words, also when the summary above is 
 
 test.each([
   { what: 'a comment', uuid: 1001, read: '.comment-card >> nth=5' },
-  { what: 'what stands between text and comments', uuid: 1018, read: '.commenttop' },
-])('who comes back to $what reads on there, also when a summary is later', async (tried) => {
+  { what: 'the heading of the comments', uuid: 1018, read: '.commenttop' },
+])('going back to $what restores its position, even if a summary loads late', async (tried) => {
   const page = await (await newPhone()).newPage()
   await page.goto(address('detail', `/index?uuid=${tried.uuid}`))
   await page.locator('.ai-summray.comment .text').waitFor({ state: 'attached' })
@@ -92,17 +92,17 @@ test.each([
   await page.goto('about:blank')
   const answer = await holdAnswers(page, '/comment/summary/')
   await page.goBack()
-  // Not every browser keeps what is being read in its place by itself.
+  // Turns scroll anchoring off, because not every browser supports it.
   await page.addStyleTag({ content: '* { overflow-anchor: none !important }' })
   const isThere = async () => Math.abs((await top()) - before) < 3
   await expect.poll(isThere).toBe(true)
   await answer()
   await page.locator('.ai-summray.comment').waitFor({ state: 'attached' })
-  // The page scrolls back within the next frame, before anything moves on the screen.
+  // The page corrects the scroll position in the next frame, before the user sees a jump.
   await expect.poll(isThere).toBe(true)
 })
 
-test('a user who comes back and scrolls without a touch or key is not taken back', async () => {
+test('after going back, a late summary does not undo a scroll without touch or key', async () => {
   const page = await (await newPhone()).newPage()
   await page.goto(address('detail', '/index?uuid=1001'))
   const comment = page.locator('.comment-card').nth(5)
@@ -127,9 +127,9 @@ test.each([
   { route: '/comment?uuid=1001', host: 'messenger', name: 'data-comment-id' },
   { route: '/floor?commentId=10040448&uuid=1004', host: 'browser', name: 'data-reply-id' },
   { route: '/floor?commentId=10040448&uuid=1004', host: 'messenger', name: 'data-reply-id' },
-] as const)('$route in the $host keeps its place when the phone drops the page', async (tried) => {
+] as const)('$route in the $host keeps its position when the phone discards it', async (tried) => {
   const page = await (await newPhone()).newPage()
-  // A phone hides a page before it drops it, and sends no `pagehide`.
+  // A phone that discards a hidden page sends no `pagehide`.
   await page.addInitScript(() => {
     window.addEventListener('pagehide', (event) => event.stopImmediatePropagation(), true)
   })

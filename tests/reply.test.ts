@@ -6,7 +6,7 @@ async function openPost(uuid: string, user: string, host?: HostName): Promise<Pa
   const phone = await newPhone()
   await phone.addCookies([{ name: 'sandbox_user', value: user, url: inject('origin') }])
   const page = await phone.newPage()
-  // Moderators switch their mode on in the app.
+  // `admin=1` turns on the moderator mode, which moderators choose in the app.
   await page.goto(address('detail', `/index?uuid=${uuid}`, host).replace('#', '&admin=1#'))
   return page
 }
@@ -17,17 +17,17 @@ const send = '#autotest-detail-bottom-reply-submit'
 async function write(page: Page, at: Page | FrameLocator, words: string): Promise<void> {
   await at.locator(input).tap()
   await at.locator('.qz-editor-body').waitFor()
-  // The editor takes the focus by itself, or no phone would show its keyboard.
+  // The editor must focus itself, or phones show no keyboard.
   await expect
     .poll(() => at.locator('.qz-editor-body').evaluate((area) => area === document.activeElement))
     .toBe(true)
   await page.keyboard.insertText(words)
-  // Nothing is sent before the writer sees a name.
+  // A text can only be sent once the nickname of its author is shown.
   await at.locator('.mask-trigger .name').waitFor()
 }
 
 async function chooseFromMenu(page: Page, element: Locator, item: string): Promise<void> {
-  // A dialog that still closes would take the touch.
+  // A dialog that is still closing would receive the touch.
   await expect.poll(() => page.locator('.van-overlay:visible').count()).toBe(0)
   const touch = await page.context().newCDPSession(page)
   await element.scrollIntoViewIfNeeded()
@@ -37,18 +37,18 @@ async function chooseFromMenu(page: Page, element: Locator, item: string): Promi
   await touch.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints })
   await page.locator('.comment-menu').waitFor()
   await touch.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] })
-  // For half a second after a long press, taps count as its end.
+  // The page ignores taps for half a second after a long press.
   await expect
     .poll(async () => {
       const row = page.locator(`#autotest-detail-comment-${item}`)
-      // It may close under the finger.
+      // The menu may close during the tap.
       if (await row.isVisible()) await row.tap({ timeout: 500 }).catch(() => {})
       return page.locator('.comment-menu').isVisible()
     })
     .toBe(false)
 }
 
-test('a comment that was refused waits in the composer, and goes out later', async () => {
+test('a refused comment stays in the composer, even after a reload, and can be sent again', async () => {
   const page = await openPost('1035', 'staff')
   await page.request.post(`${inject('origin')}/sandbox/faults`, {
     data: [{ match: 'POST /qzapi/app/user/v1/posts/1035/comment', kind: 'status', times: 1 }],
@@ -59,14 +59,14 @@ test('a comment that was refused waits in the composer, and goes out later', asy
   await page.locator(send).tap()
   await page.getByText('沙箱按要求返回的错误').waitFor()
 
-  // Closed with the back key and opened again; a phone short of memory drops the page meanwhile.
+  // Close the composer with the back key and reload, as if the phone had discarded the page.
   await page.evaluate(() => window.history.back())
   await page.locator('.reply-pop').waitFor({ state: 'hidden' })
   await page.reload()
-  // A second tap so soon counts to the first one.
+  // The page ignores taps right after the previous one.
   await expect
     .poll(async () => {
-      // It may come up under the finger.
+      // The composer may open during the tap.
       await page
         .locator(input)
         .tap({ timeout: 500 })
@@ -83,7 +83,7 @@ test('a comment that was refused waits in the composer, and goes out later', asy
   expect(await page.locator('#autotest-detail-reply-commentcount').textContent()).toContain('1')
 })
 
-test('pictures of an unsent comment come back with the page, also one that was being uploaded', async () => {
+test('pictures of an unsent comment are restored after a reload, even during an upload', async () => {
   const page = await openPost('1035', 'staff', 'app')
   await page.request.post(`${inject('origin')}/sandbox/faults`, {
     data: { match: 'POST /qzapi/app/user/v1/images/', kind: 'wait', ms: 30000, times: 1 },
@@ -110,7 +110,7 @@ async function chooseNickname(page: Page, name: string): Promise<void> {
   await page.locator('.mask-trigger').getByText(name).waitFor()
 }
 
-test('a comment that is sent while the phone drops the page is published once, under its nickname', async () => {
+test('a comment sent just before a reload is published once, under the chosen nickname', async () => {
   const page = await openPost('1035', 'staff')
   await page.request.post(`${inject('origin')}/sandbox/faults`, {
     data: {
@@ -133,9 +133,9 @@ test('a comment that is sent while the phone drops the page is published once, u
   await expect.poll(() => comments.allInnerTexts()).toEqual([expect.stringContaining('橘子汽水')])
 })
 
-test('in the messenger all replies of a comment are answered under the name chosen in the post', async () => {
+test('in the messenger, the reply page uses the nickname chosen in the post', async () => {
   const page = await openPost('1001', 'staff', 'messenger')
-  // On phones each page of the messenger has a session storage of its own.
+  // On phones each page of the messenger has its own session storage.
   await page.addInitScript(() => {
     if (window.location.hash.startsWith('#/floor')) window.sessionStorage.clear()
   })
@@ -149,11 +149,11 @@ test('in the messenger all replies of a comment are answered under the name chos
   await floor.locator('.mask-trigger').getByText('橘子汽水').waitFor()
 })
 
-test('a tap on a comment opens the composer with its keyboard, on a slow phone too', async () => {
+test('a tap on a comment opens the composer with the keyboard, even on a slow phone', async () => {
   const page = await openPost('1001', 'staff')
   const comment = page.locator('[data-comment-id]').getByText('第一次坐五号线去湖边')
   await comment.scrollIntoViewIfNeeded()
-  // Once the composer's files are there, it opens in the midst of the tap, under its mouse events.
+  // With its files loaded, the composer opens during the tap, whose mouse events then hit it.
   await page.waitForTimeout(2500)
   const cpu = await page.context().newCDPSession(page)
   await cpu.send('Emulation.setCPUThrottlingRate', { rate: 6 })
@@ -163,7 +163,7 @@ test('a tap on a comment opens the composer with its keyboard, on a slow phone t
   expect(await page.locator('.qz-editor-body:focus').count()).toBe(1)
 })
 
-test('a comment whose answer got lost is not published twice', async () => {
+test('a comment is published only once if the response does not arrive', async () => {
   const page = await openPost('1035', 'staff')
   await page.request.post(`${inject('origin')}/sandbox/faults`, {
     data: { match: 'POST /qzapi/app/user/v1/posts/1035/comment', kind: 'lose', times: 1 },
@@ -175,7 +175,7 @@ test('a comment whose answer got lost is not published twice', async () => {
 })
 
 test.each(['browser', 'messenger', 'pc'] as const)(
-  'a reply written among all replies shows in the list afterwards: %s',
+  'a reply written on the reply page is counted in the post after going back: %s',
   async (host) => {
     const page = await openPost('1001', 'staff', host)
     const post = host === 'pc' ? page.frameLocator('iframe') : page
@@ -200,16 +200,16 @@ test.each(['browser', 'messenger', 'pc'] as const)(
 )
 
 test.each([
-  { answers: 'arrive', faults: [] },
+  { responses: 'arrive', faults: [] },
   {
-    answers: 'get lost',
+    responses: 'do not arrive',
     faults: [
       { match: 'PUT /mngapi/app/mng/v1/comments/', kind: 'lose' },
       { match: 'POST /mngapi/app/mng/v1/comments/', kind: 'lose' },
     ],
   },
 ])(
-  'a moderator pins a comment, reviews it again and deletes it; answers $answers',
+  'a moderator can pin, review and delete a comment if the responses $responses',
   async ({ faults }) => {
     const page = await openPost('1001', 'moderator', 'app')
     await page.request.post(`${inject('origin')}/sandbox/faults`, { data: faults })
@@ -237,7 +237,7 @@ test.each([
   60000,
 )
 
-test('summaries show what the services wrote, and take a vote', async () => {
+test('a summary can be opened, rated and closed', async () => {
   const page = await openPost('1004', 'staff')
   const summary = page.locator('.ai-summray').first()
   await summary.locator('.title').tap()

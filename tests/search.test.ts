@@ -13,7 +13,7 @@ async function search(page: Page, keyword: string): Promise<void> {
   await field(page).press('Enter')
 }
 
-test('suggestions appear while typing, are text and nothing else, and search what they say', async () => {
+test('suggestions appear while typing, as plain text, and a tap searches for exactly that text', async () => {
   const page = await openPage('index', '/globalSearch')
   const asked: string[] = []
   await page.route('**/search/suggestions?*', (route) => {
@@ -38,7 +38,7 @@ test('suggestions appear while typing, are text and nothing else, and search wha
   expect(await field(page).inputValue()).toBe('学 c++ <img src=x> 100%')
 })
 
-test('what was typed last wins, and a tab never shows what another one found', async () => {
+test('only the results of the last search and of the selected tab are shown', async () => {
   const page = await openPage('index', '/globalSearch')
   const letGo = await holdAnswers(page, SEARCH, 2)
   await search(page, '食堂')
@@ -50,7 +50,7 @@ test('what was typed last wins, and a tab never shows what another one found', a
   expect(await page.getByText('食堂').count()).toBe(0)
 })
 
-test('a failed search is no empty one, and a retry finds what is there', async () => {
+test('a failed search shows a retry button, which loads the results', async () => {
   const page = await openPage('index', '/globalSearch')
   await fault(page, { match: SEARCH, kind: 'http500', times: 1 })
   await search(page, '食堂')
@@ -58,7 +58,7 @@ test('a failed search is no empty one, and a retry finds what is there', async (
   await page.locator('.list-item', { hasText: '食堂' }).first().waitFor()
 })
 
-test('filters count once they are confirmed; the back key leaves step by step', async () => {
+test('filters apply only after confirming, and the back key closes them before the results', async () => {
   const page = await openPage('index', '/globalSearch', 'messenger')
   await search(page, '食堂')
   await page.locator('#autotest-search-tab-1').tap()
@@ -82,7 +82,7 @@ test('filters count once they are confirmed; the back key leaves step by step', 
   expect(await field(page).inputValue()).toBe('食堂')
 })
 
-test('whoever comes back from a post finds the results where they were', async () => {
+test('search results keep their scroll position after opening a post and going back', async () => {
   const page = await openPage('index', '/globalSearch')
   await search(page, '我们')
   const list = page.locator('.ebo-long-list_scroller')
@@ -98,7 +98,7 @@ test('whoever comes back from a post finds the results where they were', async (
   expect(await field(page).inputValue()).toBe('我们')
 })
 
-test('each list of the video channel loads when it is first chosen, and then stays', async () => {
+test('each list of the video channel loads only once, when its tab is first chosen', async () => {
   const page = await openPage('index', '/videoList/home')
   const asked: string[] = []
   page.on('request', (request) => {

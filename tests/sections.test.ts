@@ -5,7 +5,6 @@ import { holdAnswers, openPage, scrollTo } from './browser'
 
 const POSTS = '/qzgw/app/user/v1/sections/posts/list/get'
 
-/** Titles as the service gives them, the newest first. */
 async function titlesOf(page: Page, categoryId: string): Promise<string[]> {
   const data = { sectionId: '101', categoryId, limit: 20, orderBy: '0' }
   const answer = await page.request.post(inject('origin') + POSTS, { data })
@@ -19,7 +18,7 @@ async function choose(page: Page, category: string): Promise<void> {
 
 const firstTitle = (page: Page) => page.locator('.list-item .title').first()
 
-test('a filter tap wins over a running load, and late posts of another filter never show', async () => {
+test('late posts of an earlier filter are not shown after choosing another one', async () => {
   const page = await openPage('index', '/list?id=101')
   await firstTitle(page).waitFor()
   const [slow, quick] = await Promise.all([titlesOf(page, '1011'), titlesOf(page, '1012')])
@@ -34,7 +33,7 @@ test('a filter tap wins over a running load, and late posts of another filter ne
   expect(await page.getByText(slow[0], { exact: true }).count()).toBe(0)
 })
 
-test('a section of pictures goes on in two columns and keeps the place when the phone turns', async () => {
+test('a picture section has two columns and keeps its position when the phone is rotated', async () => {
   const page = await openPage('index', '/list?id=110')
   const cards = page.locator('.water-flow-card')
   await cards.first().waitFor()
@@ -59,7 +58,7 @@ test('a section of pictures goes on in two columns and keeps the place when the 
   await expect.poll(topCard).toBe(before)
 })
 
-test('a tapped post shows before the service has answered', async () => {
+test('a tapped post shows its title before the service has responded', async () => {
   const page = await openPage('index', '/list?id=101')
   const title = (await firstTitle(page).textContent()) ?? ''
   await page.waitForLoadState('networkidle')

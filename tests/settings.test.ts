@@ -19,7 +19,7 @@ async function open(module: string, host: HostName = 'app', user = 'staff'): Pro
   return page
 }
 
-/** What the page asked of the host, as text. */
+/** Arguments of the page's calls to a host function, as JSON, if they contain `part`. */
 const callsTo = (page: Page, name: string, part = '') =>
   page.evaluate(
     ([wanted, text]) =>
@@ -33,7 +33,7 @@ const DARK_MODE = 'qz_app_common_darkmode_data'
 const isDark = (page: Page) =>
   page.evaluate(() => document.documentElement.classList.contains('dark-mode'))
 
-test('choosing dark turns the page at once, stores the change and tells the app', async () => {
+test('choosing dark mode applies it at once, stores the change and notifies the app', async () => {
   const page = await open('darkmode')
   await page.getByText('浅色模式').waitFor()
   expect(await callsTo(page, 'ext:setStorage', DARK_MODE)).toEqual([])
@@ -46,7 +46,7 @@ test('choosing dark turns the page at once, stores the change and tells the app'
   expect(stored[0]).not.toContain('followSys')
 })
 
-test('a choice that could not be stored is taken back', async () => {
+test('dark mode is not applied if it cannot be stored', async () => {
   const page = await open('darkmode')
   await page.getByText('浅色模式').waitFor()
   await page.evaluate(() => {
@@ -58,13 +58,13 @@ test('a choice that could not be stored is taken back', async () => {
   expect(await callsTo(page, 'ext:bus', 'darkModeSet')).toEqual([])
 })
 
-test('outside the app the whole record is stored, and only the last of quick changes', async () => {
+test('in the messenger, the whole record is stored, once for several quick changes', async () => {
   const page = await open('darkmode', 'messenger')
   await page.locator('.radio-list').getByText('深色模式').tap()
   await expect.poll(() => isDark(page)).toBe(true)
-  // Only the switch itself switches.
+  // A tap on the text beside the switch must have no effect.
   await page.getByText('跟随系统').tap()
-  // In one go: on a busy machine three taps would not be quick.
+  // Clicks within the page: real taps could be too slow on a busy machine.
   await page.getByRole('switch').evaluate(async (element: HTMLElement) => {
     for (let tap = 0; tap < 3; tap++) {
       element.click()
@@ -80,7 +80,7 @@ test('outside the app the whole record is stored, and only the last of quick cha
   expect(await callsTo(page, 'setStorage', DARK_MODE)).toHaveLength(2)
 })
 
-test('in a browser, where each page starts light, dark can be chosen again', async () => {
+test('in a browser, dark mode can be chosen again after a reload, which resets it', async () => {
   const page = await open('darkmode', 'browser')
   const dark = page.locator('.radio-list').getByText('深色模式')
   await dark.tap()
@@ -90,7 +90,7 @@ test('in a browser, where each page starts light, dark can be chosen again', asy
   await expect.poll(() => isDark(page)).toBe(true)
 })
 
-test('basic mode needs a second word', async () => {
+test('basic mode needs a confirmation', async () => {
   const page = await open('appmode')
   const opened = () => callsTo(page, 'ext:openWebview', 'baseMode')
   const basic = page.getByText('基本模式', { exact: true })
@@ -103,7 +103,7 @@ test('basic mode needs a second word', async () => {
   await expect.poll(opened).toHaveLength(1)
 })
 
-test('a guest is led to the sign-in, a user signs out after a question', async () => {
+test('a guest is sent to the login page, and a user can sign out after a confirmation', async () => {
   const guest = await open('', 'app', 'guest')
   await guest.getByText('昵称管理').tap()
   await expect.poll(() => callsTo(guest, 'ext:openWebview', 'login')).toHaveLength(1)
@@ -117,7 +117,7 @@ test('a guest is led to the sign-in, a user signs out after a question', async (
   await expect.poll(() => callsTo(page, 'ext:openWebview', 'logout')).toHaveLength(1)
 })
 
-test('clearing the cache asks the app and then shows nothing left', async () => {
+test('after clearing the cache, its size is shown as 0', async () => {
   const page = await open('')
   await page.getByText('退出账号').waitFor()
   await page.evaluate(() => {
@@ -131,7 +131,7 @@ test('clearing the cache asks the app and then shows nothing left', async () => 
   await row.getByText('0B').waitFor()
 })
 
-test('an older version asks for the upgrade', async () => {
+test('a tap on a pending update asks the app to upgrade', async () => {
   const page = await open('aboutus')
   await page.getByText('已是最新版本').waitFor()
   await page.evaluate(() => {
@@ -143,7 +143,7 @@ test('an older version asks for the upgrade', async () => {
   await expect.poll(() => callsTo(page, 'ext:upgradeApp')).toHaveLength(1)
 })
 
-test('in a browser the rows open within the page, and back leads home', async () => {
+test('in a browser, a new text size applies at once and is shown in the settings after going back', async () => {
   const page = await open('', 'browser')
   await page.getByText('文字大小').tap()
   await page.getByText('列表页').waitFor()
@@ -165,7 +165,7 @@ test('in a browser the rows open within the page, and back leads home', async ()
   await page.locator('.setting-item').filter({ hasText: '文字大小' }).getByText('极大').waitFor()
 })
 
-test('a font size that was just chosen stays when the page closes at once', async () => {
+test('a new text size is kept even if the page closes immediately', async () => {
   const page = await open('fontsize', 'messenger')
   const slider = page.locator('#autotest-common-fontsize-slider')
   const { x, y, width } = (await slider.boundingBox())!

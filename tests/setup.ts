@@ -11,15 +11,15 @@ import { buildGallery, buildPackages } from '../tools/build'
 declare module 'vitest' {
   export interface ProvidedContext {
     origin: string
-    /** Where the built packages lie. */
+    /** Path of the built packages. */
     folder: string
   }
 }
 
 /** Browser tests run against the built packages, served as `npm start` does. */
 export default async function setup(project: TestProject) {
-  // Each run has its own temporary folder, also for its browsers. This shell removes it when its input
-  // closes, which happens even if the run is killed.
+  // Each run has its own temporary folder, also for its browsers. This shell removes the folder when
+  // its input closes, which happens even if the run is killed.
   process.env.TMPDIR = mkdtempSync(join(tmpdir(), 'tests-'))
   const removal = 'cat; until rm -rf "$TMPDIR" "$0"; do sleep 1; done'
   const cleaner = spawn('sh', ['-c', removal, project.tmpDir], {
@@ -32,7 +32,7 @@ export default async function setup(project: TestProject) {
   const app = createSandbox()
   app.route('/', servePackages(folder))
   const server = await listen(app, 0)
-  // Otherwise a test's request can fail because the server closes the idle connection at that moment.
+  // Otherwise a request can fail because the server closes the idle connection at that moment.
   server.keepAliveTimeout = 0
   project.provide('origin', `http://localhost:${(server.address() as AddressInfo).port}`)
   return () => {

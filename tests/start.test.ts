@@ -19,7 +19,7 @@ test.each([
   const page = await openPage(name, '/none')
   const errors: string[] = []
   page.on('pageerror', (error) => errors.push(`${page.url()} ${error.stack}`))
-  // What a component throws Vue catches and writes down.
+  // Vue catches the errors of components and logs them.
   page.on('console', (message) => {
     const isMissingFile = message.text().startsWith('Failed to load resource')
     if (message.type() === 'error' && !isMissingFile) errors.push(`${page.url()} ${message.text()}`)
@@ -35,7 +35,7 @@ test.each([
       },
       path.replace('/:type?', ''),
     )
-    // The address changes at once; the page of the last route stays until the next one is loaded.
+    // The URL changes at once, but the previous page stays until the next one has loaded.
     await page.waitForFunction((wanted) => {
       const app = document.querySelector<HTMLElement & { __vue_app__?: App }>('#app')?.__vue_app__
       return app?.config.globalProperties.$route.matched[0]?.path === wanted
@@ -51,13 +51,13 @@ test.each([
   { host: 'messenger', fault: 'silent' },
   { host: 'app', fault: 'fail' },
   { host: 'app', fault: 'silent' },
-] as const)('a page starts in the $host though every call is $fault', async ({ host, fault }) => {
+] as const)('a page starts in the $host with faulty calls ($fault)', async ({ host, fault }) => {
   const page = await (await newPhone()).newPage()
   await page.goto(address('index', '/none', host).replace('#', `&${fault}=*#`))
   await page.getByText(NOT_FOUND).waitFor()
 })
 
-test('in the community app the user comes from the app, without a request', async () => {
+test('in the app, the user is read from the app, without a request', async () => {
   const page = await (await newPhone()).newPage()
   await page.goto(address('index', '/none', 'app').replace('#', '&user=staff#'))
   await page.getByText(NOT_FOUND).waitFor()
@@ -71,7 +71,7 @@ test('in the community app the user comes from the app, without a request', asyn
 })
 
 test.each(['messenger', 'app'] as const)(
-  'a list takes no screenshots of somebody signed in: %s',
+  'in the %s, lists are hidden in screenshots for signed-in users',
   async (host) => {
     const page = await (await newPhone()).newPage()
     await page.goto(address('index', '/none', host).replace('#', '&user=staff#'))
@@ -86,7 +86,7 @@ test.each(['messenger', 'app'] as const)(
   },
 )
 
-test('a mini-program starts from files that can’t be fetched', async () => {
+test('a mini-program starts from local files, which `fetch` cannot load', async () => {
   const args = ['--allow-file-access-from-files']
   const browser = await chromium.launch({ executablePath: findChromium(), args })
   onTestFinished(() => browser.close())
@@ -95,7 +95,7 @@ test('a mini-program starts from files that can’t be fetched', async () => {
   await page.getByText('点击榜').waitFor()
 })
 
-test('a page whose files do not come says so, until the reader goes back', async () => {
+test('a page whose script fails to load shows an error until the user goes back', async () => {
   const page = await openPage('detail', '/index?uuid=1001')
   await page.locator('#autotest-detail-comment-1').waitFor()
   await page.route(/FloorPage/, (route) => route.abort())
@@ -108,7 +108,7 @@ test('a page whose files do not come says so, until the reader goes back', async
   await page.getByText('欢迎加入').first().waitFor()
 })
 
-test('a desktop browser moves on to the PC site', async () => {
+test('a desktop browser is redirected to the PC site', async () => {
   const page = await openPage('index', '/list?sectionId=1', 'pc')
   await page.waitForURL('**/next/index/**')
 })

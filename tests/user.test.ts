@@ -21,7 +21,7 @@ test.each([
   await page.getByText(text).first().waitFor()
 })
 
-test('new messages stand first, are asked for once, and are read then', async () => {
+test('new messages are shown first, requested once and marked as read', async () => {
   const page = await (await newPhone()).newPage()
   const asked: string[] = []
   page.on('request', (request) => {
@@ -39,13 +39,13 @@ test('new messages stand first, are asked for once, and are read then', async ()
     'unread/count',
   ])
 
-  // What is left unread now decides which tab opens.
+  // The messages that are still unread now decide which tab opens.
   await page.reload()
   await page.getByText('新增 2 条系统消息').waitFor()
 })
 
 test.each(['unread/id', 'interactive/list/get'])(
-  'without an answer from %s the read messages stand alone, and say so',
+  'if %s fails, only the read messages are shown, with a retry button',
   async (match) => {
     const page = await (await newPhone()).newPage()
     const faults = `${inject('origin')}/sandbox/faults`
@@ -60,7 +60,7 @@ test.each(['unread/id', 'interactive/list/get'])(
   },
 )
 
-test('a slow tab that was left does not show up in the next one', async () => {
+test('a late response for one tab is not shown in the next one', async () => {
   const page = await openSpace('?module=follow', 'browser')
   await card(page, 'space-follow-user').first().waitFor()
   const letGo = await holdAnswers(page, 'myfollow/topic')
@@ -72,7 +72,7 @@ test('a slow tab that was left does not show up in the next one', async () => {
   expect(await card(page, 'space-follow-circle').count()).toBe(3)
 })
 
-test('a favourite that was taken back on its post leaves the list', async () => {
+test('a post that is no longer a favourite leaves the list after going back', async () => {
   const page = await openSpace('?module=collect')
   const favourite = card(page, 'space-collect').filter({ hasText: '访谈' })
   await favourite.tap()
@@ -91,7 +91,7 @@ test('a favourite that was taken back on its post leaves the list', async () => 
   expect(await card(page, 'space-collect').count()).toBeGreaterThan(5)
 })
 
-test('my comments follow the nickname that was chosen', async () => {
+test('my comments are filtered by the chosen nickname', async () => {
   const page = await openSpace('?module=reply', 'messenger')
   await page.locator('#autotest-space-tab-maskname-select').tap()
   await page.locator('#autotest-space-tab-maskname-3').tap()
@@ -108,7 +108,7 @@ test.each([
   '/user?module=message',
   '/user?module=collect',
   '/mask?maskId=2005',
-])('who comes back to "%s" from a post in a browser finds the list where it was', async (route) => {
+])('in a browser, %s keeps its scroll position after going back', async (route) => {
   const page = await (await newPhone()).newPage()
   await page.goto(address('space', route).replace('#', '&user=staff#'))
   const list = page.locator('.scroll')
@@ -129,7 +129,7 @@ interface HostWindow {
   __hostFaults: Record<string, string | undefined>
 }
 
-test('history entries go when the phone has removed them, and stay when it could not', async () => {
+test('deleted history entries disappear only if the phone has removed them from its storage', async () => {
   const page = await openSpace('?module=history')
   await page.getByText('暂无内容').waitFor()
   await page.evaluate(() => {
@@ -158,7 +158,7 @@ test('history entries go when the phone has removed them, and stay when it could
   expect(await page.getByText('看过的帖子').count()).toBe(2)
 })
 
-test('feedback goes with its picture, and not without a text', async () => {
+test('feedback needs a text and is sent with its attachments', async () => {
   const page = await openSpace('?module=feedback')
   const submit = page.getByText('提交', { exact: true })
   await submit.tap()

@@ -8,7 +8,7 @@ async function openSamples(section: string, host: HostName = 'browser'): Promise
   return page
 }
 
-/** Names of the videos that play, by their order on the page. */
+/** Indexes of the videos that are playing, in their order on the page. */
 const playing = (page: Page) =>
   page.evaluate(() =>
     Array.from(document.querySelectorAll('.qz-video'), (place, i) => ({ place, i }))
@@ -32,7 +32,7 @@ async function startGuide(page: Page): Promise<void> {
   await expect.poll(() => time(page)).toBeGreaterThan(0.2)
 }
 
-test('a video that starts pauses the one that played', async () => {
+test('starting a video pauses the one that was playing', async () => {
   const page = await openSamples('VideoPlayer')
   await startGuide(page)
   await expect.poll(() => playing(page)).toEqual([0])
@@ -61,7 +61,7 @@ test('a tapped video keeps playing when the event of an earlier start arrives la
   expect(await playing(page)).toEqual([0])
 })
 
-test('another clarity goes on at the same place and speed', async () => {
+test('changing the quality of a video keeps its position and speed', async () => {
   const page = await openSamples('VideoPlayer')
   await startGuide(page)
   await page.locator('#autotest-videocontrol-fullscreen').first().tap()
@@ -88,7 +88,7 @@ interface HostCall {
   name: string
   args: unknown
 }
-/** The last thing that the page told the app about this. */
+/** The page's last call to the app that contains the word. */
 const lastCall = (page: Page, word: string) =>
   page.evaluate((part) => {
     const { __hostCalls: calls } = window as unknown as { __hostCalls: HostCall[] }
@@ -96,7 +96,7 @@ const lastCall = (page: Page, word: string) =>
     return texts.filter((text) => text.includes(part)).pop() ?? ''
   }, word)
 
-test('a touch that the system takes away leaves the video playing and nothing locked', async () => {
+test('after a touch that the system cancels, the video plays on and swiping back works again', async () => {
   const page = await openSamples('VideoPlayer', 'app')
   await startGuide(page)
   const slider = page.locator('#autotest-videocontrol-progressbar-slider').first()
@@ -116,7 +116,7 @@ test('a touch that the system takes away leaves the video playing and nothing lo
   expect(await time(page)).toBeLessThan(10)
 })
 
-test('leaving the page in full screen leaves full screen', async () => {
+test('leaving the page ends the full screen mode', async () => {
   const page = await openSamples('VideoPlayer', 'app')
   await startGuide(page)
   await page.locator('#autotest-videocontrol-fullscreen').first().tap()
@@ -131,7 +131,7 @@ test('leaving the page in full screen leaves full screen', async () => {
   await expect.poll(() => lastCall(page, 'forbiddenSwipe')).toContain('none')
 })
 
-test('a player that does not come gives the cover back, and the next tap tries again', async () => {
+test('if the player fails to load, the cover is shown again and the next tap retries', async () => {
   const page = await openSamples('Media')
   let requests = 0
   await page.route(/video\.es-/, (route) => (++requests > 1 ? route.continue() : route.abort()))

@@ -5,7 +5,7 @@ import { fingersOn } from './fingers'
 
 const viewer = (page: Page) => page.locator('.img-swiper-fullscreen')
 const counter = (page: Page) => viewer(page).locator('.counter, .title-text').first().textContent()
-/** The picture stands where fingers expect it, not only in the counter. */
+/** Waits until the counter shows this picture and the slides have stopped moving. */
 async function turnedTo(page: Page, count: string): Promise<void> {
   await expect.poll(() => counter(page)).toBe(count)
   await atRest(() =>
@@ -20,7 +20,7 @@ const scaleOf = (page: Page, picture: number) =>
     return Math.round((width / (element as HTMLElement).offsetWidth) * 10) / 10
   })
 
-/** Post 1019 shows six pictures, 1200 × 800 and 1200 × 1600 in turns. */
+/** Post 1019 has six pictures, alternately of 1200 × 800 and 1200 × 1600 pixels. */
 async function openPicture(number: number, post = '1019'): Promise<Page> {
   const page = await openPage('detail', `/index?uuid=${post}`, 'app')
   await page
@@ -40,7 +40,7 @@ const swipeBack = (page: Page) =>
     return locks.pop()?.includes('prohibited') ? 'locked' : 'free'
   })
 
-test('pictures turn, grow and move under the fingers', async () => {
+test('pictures can be swiped, zoomed and moved by touch', async () => {
   const page = await openPicture(2)
   const { drag, tap } = await fingersOn(page)
   await turnedTo(page, '2/6')
@@ -78,7 +78,7 @@ test('pictures turn, grow and move under the fingers', async () => {
     ],
   )
   await expect.poll(() => scaleOf(page, 4)).toBe(1)
-  // Small again, the picture leaves sideways touches to the carousel.
+  // At the normal size, dragging sideways changes the picture again.
   await drag([[100, 420]], [[320, 425]])
   await turnedTo(page, '3/6')
 })
@@ -94,7 +94,7 @@ test.each([
     way: 'pulling the picture down',
     close: async (page: Page) => (await fingersOn(page)).drag([[200, 300]], [[210, 520]]),
   },
-])('$way closes the pictures and leaves the post', async ({ close }) => {
+])('$way closes the picture viewer and shows the post again', async ({ close }) => {
   const page = await openPicture(1)
   expect(await swipeBack(page)).toBe('locked')
   await close(page)
@@ -103,7 +103,7 @@ test.each([
   expect(await page.getByText('六张照片，同一个星期').first().isVisible()).toBe(true)
 })
 
-test('a picture that comes late opens over nothing that was opened meanwhile', async () => {
+test('a picture that loads late does not open above a composer that was opened meanwhile', async () => {
   const page = await openPage('detail', '/index?uuid=1019', 'app')
   const letGo = await holdAnswers(page, '/posts/images/get')
   const asked = page.waitForRequest('**/posts/images/get')
@@ -117,7 +117,7 @@ test('a picture that comes late opens over nothing that was opened meanwhile', a
   expect(await viewer(page).count()).toBe(0)
 })
 
-test('a long press offers what one may do with the picture', async () => {
+test('a long press on a picture opens its menu, which can save it', async () => {
   const page = await openPicture(1)
   const { press, lift } = await fingersOn(page)
   const entries = page.locator('.picture-menu button')
@@ -139,7 +139,7 @@ async function openSamples(button: string | RegExp): Promise<Page> {
   return page
 }
 
-test('of many pictures only those near the shown one are there, and all can be reached', async () => {
+test('of many pictures only those near the current one are rendered, and all can be reached', async () => {
   const page = await openSamples('40 张图片')
   const { drag } = await fingersOn(page)
   const slides = viewer(page).locator('.slide')
@@ -153,7 +153,7 @@ test('of many pictures only those near the shown one are there, and all can be r
   expect(await viewer(page).locator('#autotest-detail-swiper-3').isVisible()).toBe(true)
 })
 
-test('removing and ordering pictures changes the list of the page', async () => {
+test('removing and reordering pictures in the viewer changes the list of the page', async () => {
   const page = await openSamples(/可删除/)
   const { drag } = await fingersOn(page)
   await drag([[320, 420]], [[80, 425]])

@@ -12,12 +12,12 @@ import { ensureChromium } from './chromium'
 
 const RUNS = 5
 
-/** A phone of some years ago on a weak mobile line. */
+/** Simulates a phone that is some years old, on a weak mobile network. */
 const phone = { cpuSlowdown: 4, latency: 150, kilobytesPerSecond: 200 }
 
 const uuid = process.env.POST ?? '1001'
 
-/** The least that a page can do for the same text: it sets what is possible on this machine. */
+/** A minimal page that loads and shows the same text. It is the baseline for this machine. */
 const barePage = `<!doctype html><meta charset="utf-8"><meta name="viewport" content="width=device-width">
 <title>bare</title><h1></h1><div></div><script>
 fetch('/qzapi/app/user/v1/posts/${uuid}').then((r) => r.json()).then(({ data }) => {
@@ -26,21 +26,21 @@ fetch('/qzapi/app/user/v1/posts/${uuid}').then((r) => r.json()).then(({ data }) 
     data.fields.find((field) => field.fieldType === 'CONTENT').fieldValue.replace(/<[^>]*>/g, '')
 })</script>`
 
-/** What is looked at in all that a post loads and does, in milliseconds after the start. */
+/** Scripts and tasks are counted until this time, in milliseconds after the navigation started. */
 const WATCHED = 6000
 
 interface PostRun {
-  /** Milliseconds from the start of the navigation until the text stands on the page. */
+  /** Milliseconds from the start of the navigation until the text is shown. */
   text: number
-  /** The same until the program has drawn the post with all that belongs to it. */
+  /** The same, until the main script has rendered the whole post. */
   post: number
   comment: number
-  /** The text at the second visit, with all files in the phone's cache. */
+  /** Like `text`, but on a second visit, with all files in the cache. */
   textAgain: number
-  /** Compressed kilobytes of scripts, and how many files. */
+  /** Compressed size of all loaded scripts, in kilobytes. */
   weight: number
   files: number
-  /** The longest task once the post stands: so long a touch waits for its answer. */
+  /** Longest task after the post is shown, in milliseconds. Touches get no reaction during it. */
   task: number
 }
 
@@ -71,7 +71,7 @@ async function open(context: BrowserContext, url: string): Promise<Page> {
   return page
 }
 
-/** Milliseconds from the start of the navigation until the text stands there. */
+/** Waits for the text. Returns the milliseconds since the start of the navigation. */
 async function shownIn(page: Page, selector: string, text = ''): Promise<number> {
   const found = await page.waitForFunction(
     ([selector, text]) =>
@@ -103,7 +103,7 @@ async function measurePost(browser: Browser, url: string, text: string): Promise
   const load = await page.evaluate(
     ([post, end]) => {
       const files = performance.getEntriesByType('resource') as PerformanceResourceTiming[]
-      // What is fetched first comes out of the cache when it is used, and has no size then.
+      // A preloaded script has a second entry without a size, for its use from the cache.
       const scripts = files.filter(
         ({ name, transferSize, responseEnd }) =>
           /\.js$/.test(name.split('?')[0]) && transferSize > 0 && responseEnd <= end,
@@ -139,7 +139,7 @@ function printWeights(): void {
   }
 }
 
-/** `npm run bench`: how soon a post can be read on a slow phone, and what the packages weigh. */
+/** `npm run bench`: measures how fast a post loads on a slow phone, and the packages' sizes. */
 export async function run(): Promise<void> {
   await buildPackages()
   printWeights()
@@ -155,11 +155,11 @@ export async function run(): Promise<void> {
   const text = content.fieldValue.replace(/<[^>]*>/g, '\n').match(/[^\s&[\]]{8,}/)[0]
 
   const browser = await chromium.launch({ executablePath: ensureChromium() })
-  // Without the simulated host, whose script no phone ever loads.
+  // `host=none`: without the sandbox's simulated host, whose script real phones don't load.
   const post = `${origin}/h5/detail/new.html?host=none#/index?uuid=${uuid}`
   const bareTimes: number[] = []
   const runs: PostRun[] = []
-  // In turns, so that whatever else this machine does falls on both alike.
+  // Alternating, so that other work on this machine affects both in the same way.
   for (let i = 0; i < RUNS; i++) {
     bareTimes.push(await measureBare(browser, `${origin}/h5/bare.html`, text))
     runs.push(await measurePost(browser, post, text))

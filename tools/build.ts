@@ -25,13 +25,13 @@ import { textsPlugin } from './textsPlugin'
 
 const root = fileURLToPath(new URL('..', import.meta.url))
 const dist = join(root, 'dist')
-/** For `npm start` and the benchmark: `dist` holds only what is published. */
+/** Output of `npm start` and the benchmark. `dist` contains only what is published. */
 export const localDist = join(root, '.cache/dist')
 export const { version } = JSON.parse(readFileSync(join(root, 'package.json'), 'utf8'))
 
-/** Compiler and constants that builds, the development server and unit tests share. */
+/** Plugins and constants that all builds and the development server share. */
 export const common = (config: BuildConfig) => ({
-  // A comment beside a component's root would make it a fragment, which takes no class from outside.
+  // A comment next to its root element would make a component a fragment, which ignores `class`.
   plugins: [vue({ template: { compilerOptions: { comments: false } } }), textsPlugin(), iconFont()],
   define: {
     __VUE_OPTIONS_API__: 'false',
@@ -42,7 +42,6 @@ export const common = (config: BuildConfig) => ({
   },
 })
 
-/** Files that a page asks for by a fixed name. */
 export function fixedFiles(name: BuiltPackage): Record<string, string> {
   const files: Record<string, string> = {
     'descriptor.json': JSON.stringify(descriptor(name, version), null, 2),
@@ -59,7 +58,7 @@ const emitFixedFiles = (name: BuiltPackage): Plugin => ({
   },
 })
 
-/** Pages bring the files of an `import()` in their own way. */
+/** Replaces Vite's function that loads the files of an `import()` by the project's own. */
 const importFiles: Plugin = {
   name: 'import-files',
   resolveId: {
@@ -98,20 +97,20 @@ export function packageBuild(
       chunkSizeWarningLimit: 900,
       modulePreload: {
         polyfill: false,
-        // By itself the build names no file that needs no other one.
+        // By default Vite lists no files for an `import()` whose script needs no other file.
         resolveDependencies: (file, files) => (files.length ? files : [file]),
       },
       rolldownOptions: {
         input: entryFile(name),
         output: { codeSplitting },
-        // A route table names its pages lazily, also the one that its package starts with.
+        // Route tables import all pages lazily, even if the main script contains the page already.
         checks: { pluginTimings: false, ineffectiveDynamicImport: false },
       },
     },
   }
 }
 
-/** The pages for the community app's older bridge lie beside the current ones. */
+/** Builds the pages for older versions of the app, into the folder of the current pages. */
 function legacyBuild(name: LegacyPackage, config: BuildConfig, script: string, out: string) {
   const current = packageBuild(name, config, '', out)
   const { plugins } = common(config)
@@ -123,21 +122,21 @@ function legacyBuild(name: LegacyPackage, config: BuildConfig, script: string, o
     build: {
       ...current.build,
       emptyOutDir: false,
-      // Apart from the files of the current pages, as mini-programs travel without the older ones.
+      // A separate folder, because mini-programs are uploaded without the older pages.
       assetsDir: 'assets/older',
       rolldownOptions: {
         ...current.build?.rolldownOptions,
         input: legacyEntryFile(name),
-        // By its name the entry page knows the script without which there is no page.
+        // By the prefix "qz-" the entry page recognises the scripts that it needs to show anything.
         output: { codeSplitting, entryFileNames: 'assets/older/qz-[name]-[hash].js' },
       },
     },
   } satisfies InlineConfig
 }
 
-/** The same program as one plain script, for pages that the app opens from the phone's files. */
+/** Builds the older pages as one classic script, for apps that open them from the phone's files. */
 function localBuild(name: LegacyPackage, config: BuildConfig, out: string): InlineConfig {
-  // With the same root: builds side by side share compiled components, and the ids of their styles.
+  // The root must be the same: parallel builds share compiled components and their style ids.
   const { build: webBuild, ...web } = legacyBuild(name, config, '', out)
   return {
     ...web,
@@ -146,7 +145,7 @@ function localBuild(name: LegacyPackage, config: BuildConfig, out: string): Inli
       ...webBuild,
       cssCodeSplit: false,
       chunkSizeWarningLimit: 3000,
-      // A web view may refuse a font that lies beside such a page.
+      // Inline, because web views may refuse to load a font from the phone's files.
       assetsInlineLimit: Number.POSITIVE_INFINITY,
       rolldownOptions: {
         ...webBuild.rolldownOptions,
@@ -167,8 +166,9 @@ let productionBuilds = 0
 let environment: string | undefined
 
 /**
- * Compiler and libraries look at NODE_ENV whether to leave out what only developers need. Builds
- * that run side by side share compiled components, so the last one to end puts it back.
+ * Runs a build with the NODE_ENV "production", without which the compiler and the libraries include
+ * code for developers. Parallel builds share compiled components, so only the last one to end resets
+ * the variable.
  */
 async function inProduction(work: () => Promise<unknown>): Promise<void> {
   if (!productionBuilds++) environment = process.env.NODE_ENV
@@ -183,7 +183,7 @@ async function inProduction(work: () => Promise<unknown>): Promise<void> {
   }
 }
 
-/** `settings` are those of a deployment, see `src/core/settings.ts`. */
+/** `settings` contains the values of a deployment, see `src/core/settings.ts`. */
 export async function buildPackages(out = localDist, settings?: object): Promise<void> {
   const started = Date.now()
   const config = buildConfig(version)
@@ -195,7 +195,7 @@ export async function buildPackages(out = localDist, settings?: object): Promise
       buildMonitoring(out),
       buildCompanions(out),
     ])
-    // After the current ones, which empty their folders first.
+    // Not earlier, because the builds of the current pages empty the folders first.
     const older = await legacyScript()
     await Promise.all(
       legacyPackages.flatMap((name) => [
@@ -208,7 +208,7 @@ export async function buildPackages(out = localDist, settings?: object): Promise
   console.log(`Built ${names.join(', ')} in ${((Date.now() - started) / 1000).toFixed(1)} s`)
 }
 
-/** The page that shows every common component; it belongs to the sandbox and never ships. */
+/** Builds the sandbox's page that shows every common component. It is never published. */
 export async function buildGallery(out = localDist): Promise<void> {
   const { plugins, define } = common(buildConfig(version))
   const config: InlineConfig = {
@@ -230,7 +230,7 @@ export async function buildGallery(out = localDist): Promise<void> {
   await inProduction(() => build(config))
 }
 
-/** `npm run build`, with a JSON file of settings or without. */
+/** `npm run build`. The optional argument is the JSON file with a deployment's settings. */
 export async function run([file]: string[]): Promise<void> {
   const settings = file ? JSON.parse(readFileSync(file, 'utf8')) : undefined
   rmSync(dist, { recursive: true, force: true })

@@ -2,11 +2,11 @@ import { spawnSync } from 'node:child_process'
 import { existsSync } from 'node:fs'
 import { delimiter, join } from 'node:path'
 
-/** Some systems have the engine without windows as a package of its own: half the work for a test. */
+/** Debian packages. The headless shell comes first, because tests need half the work with it. */
 const installable = ['chromium-headless-shell', 'chromium']
 const names = [...installable, 'chromium-browser', 'google-chrome', 'google-chrome-stable']
 
-/** The browser of this machine: the one that CHROMIUM names, or the first on the PATH. */
+/** Path of the browser in the variable CHROMIUM, or of the first one found on the PATH. */
 export function findChromium(): string | undefined {
   if (process.env.CHROMIUM) return process.env.CHROMIUM
   const folders = (process.env.PATH ?? '').split(delimiter)
@@ -19,7 +19,7 @@ export function findChromium(): string | undefined {
 export const hasChineseFont = () =>
   spawnSync('fc-list', [':lang=zh'], { encoding: 'utf8' }).stdout?.trim() !== ''
 
-/** Debian's packages, where one may install them. */
+/** Installs Debian packages. Does nothing on other systems or without root rights. */
 export function install(...names: string[]): void {
   if (process.getuid?.() !== 0 || !existsSync('/usr/bin/apt-get')) return
   console.log(`Installing ${names.join(', ')} …`)
@@ -28,7 +28,7 @@ export function install(...names: string[]): void {
     spawnSync('apt-get', ['-qq', ...command], { stdio: ['ignore', 'ignore', 'inherit'], env })
 }
 
-/** Browser tests need a browser and a font for Chinese; both are installed where that is possible. */
+/** Path of the browser. Installs a missing browser or Chinese font if that is possible. */
 export function ensureChromium(): string {
   if (!hasChineseFont()) install('fonts-wqy-microhei')
   for (const name of installable) if (!findChromium()) install(name)

@@ -3,8 +3,9 @@ import type { Plugin, Rolldown } from 'vite'
 const files = (...names: string[]) => new RegExp(`/src/(${names.join('|')})\\.(ts|vue)$`)
 
 /**
- * Few files: a slow line pays for each one as well as for its weight, and loads six at a time. Each
- * group takes along what its files import, unless a group above has it.
+ * Combines modules into few files, because on a slow network each file costs extra time, and browsers
+ * load only six at once. A group also contains the imports of its modules, unless a group with a
+ * higher priority has them.
  */
 export const codeSplitting: Rolldown.OutputOptions['codeSplitting'] = {
   groups: [
@@ -19,7 +20,7 @@ export const codeSplitting: Rolldown.OutputOptions['codeSplitting'] = {
       test: files('pages/comments/index', 'pages/post/followUps', 'content/share/followPosts'),
       priority: 3,
     },
-    // What every page loads once it stands.
+    // Modules that every page loads after it is shown.
     {
       name: 'rest',
       test: files(
@@ -31,14 +32,14 @@ export const codeSplitting: Rolldown.OutputOptions['codeSplitting'] = {
       ),
       priority: 2,
     },
-    // What several pages have in common; a library of its own weight stays by itself.
+    // Modules that several pages use. Large libraries keep a file of their own.
     { name: 'shared', minShareCount: 5, maxModuleSize: 50_000, priority: 1 },
   ],
 }
 
 /**
- * Nearly all functions of these files run as soon as they are there. Told so in the first line, the
- * engine compiles them while they load, beside the page's own work, and not each at its first call.
+ * Adds a comment that makes the engine compile all functions while the file loads, not each one at
+ * its first call. In these files nearly all functions run right after loading.
  */
 export const compileAhead: Plugin = {
   name: 'compile-ahead',

@@ -6,7 +6,7 @@ import { engines } from './engines'
 
 const root = fileURLToPath(new URL('..', import.meta.url))
 
-/** What the host's own apps open or put into pages. Each file needs no other one. */
+/** Pages that the host's apps open, and a script that they add to pages. Each file works alone. */
 export const companionFiles = [
   'safebrowser/browser.js',
   'tq_config/tq_edm_file_preview.html',
@@ -28,7 +28,7 @@ async function script(entry: string): Promise<string> {
     },
   })
   const [{ output }] = result as Rolldown.RolldownOutput[]
-  // A page in another encoding would spoil any other letters.
+  // ASCII only, because pages with another encoding would garble other characters.
   const code = output[0].code.replace(
     /[^\0-\x7f]/g,
     (letter) => `\\u${letter.charCodeAt(0).toString(16).padStart(4, '0')}`,
@@ -36,7 +36,7 @@ async function script(entry: string): Promise<string> {
   return code.trim()
 }
 
-/** Apps open the pages from a phone's files too, where a page can't load modules: it brings its own. */
+/** Content of a file. Scripts are inlined, because pages opened from files can't load modules. */
 export async function companionFile(name: string): Promise<string> {
   if (name.endsWith('.js')) return script(name.replace(/js$/, 'ts'))
   const source = readFileSync(join(root, name), 'utf8')

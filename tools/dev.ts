@@ -22,11 +22,11 @@ import { monitoringScript } from './monitoring'
 const root = fileURLToPath(new URL('..', import.meta.url))
 const config = buildConfig(version)
 
-/** Constants of a build are globals here: one server stands for all packages. */
+/** Sets `__PACKAGE__` as a global variable, because one server compiles all packages. */
 const withPackage = (page: string, name: string) =>
   page.replace('<!--entry-->', `<script>__PACKAGE__ = '${name}'</script><!--entry-->`)
 
-/** An entry page as the build makes it, but with modules straight from the sources. */
+/** The same entry page as in a build, but it loads its modules directly from the sources. */
 async function devPage(vite: ViteDevServer, url: string, name: BuiltPackage, file: string) {
   const page = withPackage(entryPage(name, `/zqs/${name}/main.ts`), name)
   const html = await vite.transformIndexHtml(url, page)
@@ -34,7 +34,7 @@ async function devPage(vite: ViteDevServer, url: string, name: BuiltPackage, fil
   return file === 'pexa.html' ? withHostScript(whole) : whole
 }
 
-/** The same sources under another condition are other modules, so they have a place of their own. */
+/** The older pages compile the same sources with another condition, so they need other URLs. */
 const legacyBase = '/h5/legacy/'
 
 async function legacyDevPage(vite: ViteDevServer, url: string, name: string, file: string) {
@@ -63,7 +63,7 @@ export async function run(): Promise<void> {
     })
   const vite = await serveSources('/h5/', 'vite', ['zqs/*/main.ts', 'sandbox/gallery/main.ts'])
   let legacyVite: Promise<ViteDevServer> | undefined
-  /** Few look at the older pages: their server starts with the first who does. */
+  /** Starts the server for the older pages with their first request: few developers need it. */
   const startLegacy = () => {
     legacyVite ??= serveSources(legacyBase, 'legacy', ['src/legacy/packages/*.ts'], {
       resolve: { conditions: ['legacy', ...defaultClientConditions] },

@@ -1,2 +1,2 @@
-/** Phones keep the web views of some years ago; the build lowers syntax for these. */
+/** The oldest supported web views. Builds convert newer syntax for them. */
 export const engines = ['chrome74', 'ios13']

@@ -3,7 +3,7 @@ import { readRoutes } from './entryPages'
 
 const route = "{ path: '/index', name: 'detail', component: () => import('./PostPage.vue') },"
 
-test('the build reads the route tables, and fails on a route that it would miss', () => {
+test('readRoutes returns the lazy routes of a table, and throws if it cannot read one', () => {
   expect(readRoutes(`${route}\n{ path: '/list', redirect: '/index' }`)).toEqual([
     ['/index', './PostPage.vue'],
   ])

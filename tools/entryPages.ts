@@ -11,7 +11,7 @@ import { engines } from './engines'
 const root = fileURLToPath(new URL('..', import.meta.url))
 const template = readFileSync(join(root, 'zqs/entry.html'), 'utf8')
 
-/** Changes with the icons only. In digits, by which the older pages know an icon script's address. */
+/** Changes only with the icons. Digits only, because the older pages expect that in the URLs. */
 const iconsHash = (): string => {
   const digest = createHash('sha256').update(spriteNames.map(buildSprite).join('')).digest('hex')
   return String(Number.parseInt(digest.slice(0, 12), 16))
@@ -30,10 +30,10 @@ export const entryFile = (name: BuiltPackage): string => join(root, 'zqs', name,
 export const withHostScript = (html: string): string =>
   html.replace('<!--host-->', '<script src="/zq_common_js/zq.js"></script>')
 
-/** The icons load last, on a slow line many seconds after the text; the way back can't wait. */
+/** Part of the page itself, because icons load last and users need the back button earlier. */
 const [backIcon] = /<symbol id="common-back".*?<\/symbol>/.exec(readSymbols('common')) ?? ['']
 
-/** A file would come after those of the page, when there is nothing left to wait for. */
+/** A data URL, because a file would load after the page's scripts, when it is no longer needed. */
 const loadingPicture = (mode: 'light' | 'dark'): string => {
   const picture = readFileSync(join(root, `src/assets/loading-${mode}.svg`), 'utf8')
   return `data:image/svg+xml,${encodeURIComponent(picture.replace(/\n\s*/g, ''))}`
@@ -47,7 +47,7 @@ export const entryPage = (name: BuiltPackage, main: string): string =>
     .replace('%dark%', loadingPicture('dark'))
     .replace('%icons%', backIcon)
 
-/** A script as text: what must run before anything else can't be a file to load. */
+/** Bundles a script as text for a page, where it runs without waiting for any file. */
 export async function inlineScript(entry: string, name: string, minify: boolean): Promise<string> {
   const result = await build({
     root,
@@ -77,8 +77,8 @@ export function withEntryScript(
   const call = [name, config, ...files].map((value) => JSON.stringify(value)).join(', ')
   const [, program] = /<script type="module"[^>]* src="([^"]+)"/.exec(html) ?? []
   const [, style] = /<link rel="stylesheet"[^>]* href="([^"]+)"/.exec(html) ?? []
-  // The build names both below the long script; a slow line can ask for them before that comes, and
-  // nothing is drawn without the style sheet.
+  // The build adds both tags below the long inline script. These hints start the downloads earlier,
+  // which matters on slow networks: nothing is rendered without the style sheet.
   const hint =
     `<link rel="modulepreload" crossorigin href="${program}">` +
     (style ? `<link rel="preload" as="style" crossorigin href="${style}">` : '')
@@ -88,12 +88,12 @@ export function withEntryScript(
         '<!--entry-->',
         () => `${hint}\n<script>${script}\nqzEntry.init(window, ${call})</script>`,
       )
-      // Comes in last: the build would make it part of the program whose absence it tells.
+      // Added last, or the build would bundle this check into the main script that it checks.
       .replace('<!--check-->', '<script type="module">window._checkAppMount()</script>')
   )
 }
 
-/** The path and the page file of each lazily loaded route. Throws where it can't read one of them. */
+/** Path and page file of each lazily loaded route. Throws if it can't read one of them. */
 export function readRoutes(table: string): [path: string, page: string][] {
   const routes = [...table.matchAll(/path: '([^']+)'[^{}]*?import\('([^']+)'\)/g)]
   const pages = table.match(/\bimport\(/g) ?? []
@@ -105,8 +105,8 @@ export function readRoutes(table: string): [path: string, page: string][] {
 }
 
 /**
- * For each route the files that its page needs beyond those that the entry page names itself, and
- * those that it draws second.
+ * Lists the files that the page of each route needs, except those that the entry page loads anyway.
+ * The second table contains the files that a route needs a little later.
  */
 function filesOfRoutes(bundle: Rolldown.OutputBundle): RouteFiles[] {
   const chunks = Object.values(bundle).filter((file) => file.type === 'chunk')
@@ -121,16 +121,16 @@ function filesOfRoutes(bundle: Rolldown.OutputBundle): RouteFiles[] {
     }
     return seen
   }
-  const known = closure(entry)
+  const entryPageFiles = closure(entry)
   const filesOf = (chunk?: Rolldown.OutputChunk) =>
-    chunk ? [...closure(chunk)].filter((file) => !known.has(file)) : []
+    chunk ? [...closure(chunk)].filter((file) => !entryPageFiles.has(file)) : []
   const routes: RouteFiles = {}
   for (const table of ['detail', 'index', 'space', 'admin']) {
     const file = join(root, `src/app/routes/${table}Routes.ts`)
     for (const [path, page] of readRoutes(readFileSync(file, 'utf8'))) {
       const id = join(root, 'src/app/routes', page)
-      const own = filesOf(chunks.find((chunk) => chunk.facadeModuleId === id))
-      if (own.length && !path.includes('(')) routes[path.replace('/:type?', '')] = own
+      const pageFiles = filesOf(chunks.find((chunk) => chunk.facadeModuleId === id))
+      if (pageFiles.length && !path.includes('(')) routes[path.replace('/:type?', '')] = pageFiles
     }
   }
   const hasPost = entry.moduleIds.some((id) => id.includes('/PostPage.vue'))
@@ -139,8 +139,8 @@ function filesOfRoutes(bundle: Rolldown.OutputBundle): RouteFiles[] {
 }
 
 /**
- * Makes both entry pages of a package from the one template: `new.html` serves every host but the
- * messenger's runtime, whose `pexa.html` loads the host's script before anything else.
+ * Creates both entry pages of a package from the same template. `pexa.html` is for the runtime of
+ * mini-programs and loads the host's script first, `new.html` is for all other hosts.
  */
 export function entryPages(name: BuiltPackage, config: BuildConfig, script: string): Plugin {
   const id = entryFile(name)

@@ -1,11 +1,11 @@
 import type { Plugin } from 'vite'
 
-/** The font with its format, and the maker's server as a second source. */
+/** Matches the inline font and the second source after it, a URL of the library's maker. */
 const sources = /src:url\(data:font\/woff2[^,]*,([^)]+)\)[^;}]*/
 
 /**
- * The widgets' icons are a font inside their styles, which each page with a widget waits for. As a
- * file of its own it is loaded where an icon shows.
+ * Moves the icon font of the widget library from its styles to a separate file. Every page with a
+ * widget waits for the styles, but browsers load the file only when an icon is shown.
  */
 export const iconFont = (): Plugin => ({
   name: 'icon-font',

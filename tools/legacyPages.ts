@@ -6,7 +6,6 @@ import { inlineScript } from './entryPages'
 
 const folder = fileURLToPath(new URL('../src/legacy', import.meta.url))
 
-/** Packages that the community app's older pages still belong to. */
 export const legacyPackages = ['detail', 'index', 'space'] as const
 export type LegacyPackage = (typeof legacyPackages)[number]
 
@@ -18,13 +17,13 @@ export const legacyEntryFile = (name: string): string =>
 
 export const legacyProgram = (name: string): string => join(folder, 'packages', `${name}.ts`)
 
-/** By the script's name the entry page knows that there is no page without it. */
+/** By the prefix "qz-" the entry page recognises the script that it needs to show anything. */
 export const localFiles = { script: 'local/qz-program.js', style: 'local/program.css' }
 
 export const legacyPage = (main: string): string =>
   readFileSync(join(folder, 'entry/page.html'), 'utf8').replace('%main%', main)
 
-/** `index.html` of a package; `indexbak.html` is the same page, but sends no visitor away. */
+/** Completes `index.html` or `indexbak.html`. Only the first one redirects other browsers. */
 export function withLegacyScript(html: string, script: string, name: string, file: string): string {
   const options = JSON.stringify({
     redirects: file !== 'indexbak.html',
@@ -37,7 +36,7 @@ export function withLegacyScript(html: string, script: string, name: string, fil
 const programTags =
   /\s*<(?:script type="module"|link rel="(?:modulepreload|stylesheet)")[^>]*>(?:<\/script>)?/g
 
-/** Web views refuse modules from the phone's files, so the page chooses what it loads. */
+/** Makes pages opened from the phone's files load a classic script: modules don't work there. */
 function withProgramChoice(html: string): string {
   const web =
     html

@@ -6,7 +6,6 @@ import { engines } from './engines'
 
 const root = fileURLToPath(new URL('..', import.meta.url))
 
-/** The monitoring kit as the one classic script that pages load. */
 export async function monitoringScript(minify: boolean): Promise<string> {
   const result = await build({
     root,

@@ -17,14 +17,14 @@ const isSupported = (major === 20 && minor >= 19) || (major === 22 && minor >= 1
 if (!isSupported)
   fail(`This project needs Node.js 20.19+, 22.13+ or 24+; this is ${process.versions.node}.`)
 
-// Some shells set it to "production", with which tests fail. Builds set it on their own.
+// Tests fail if the shell sets this variable to "production". Builds set it themselves.
 delete process.env.NODE_ENV
 
 const installed = 'node_modules/.package-lock.json'
 const isFresh = !existsSync(installed)
 if (isFresh || statSync('package-lock.json').mtimeMs > statSync(installed).mtimeMs) {
   console.log('Installing packages …')
-  // `ci` empties the folder first, under the feet of whatever else runs from it.
+  // `ci` deletes node_modules first, which would break other processes that use the folder.
   // Without `--no-save` some versions of npm rewrite package-lock.json, and `git pull` fails.
   const command = [isFresh ? 'ci' : 'install', '--no-save', '--no-audit', '--no-fund']
   const { status } = spawnSync('npm', command, { stdio: 'inherit' })

@@ -6,9 +6,10 @@ import { packages } from '../zqs/packages'
 const inlineScript = /<script(?: type="module")?>([\s\S]*?)<\/script>/g
 
 /**
- * Brings the settings of a deployment into built pages, and lists the hashes of all their inline
- * scripts: a policy that names these needs no `'unsafe-inline'`. The list is a file for nginx that
- * adds to those of earlier versions, whose pages some readers still get while one publishes.
+ * Adds the settings of a deployment to the built pages, and lists the hashes of all their inline
+ * scripts for a content security policy without `'unsafe-inline'`. The list is a file for nginx. It
+ * is used together with the lists of earlier versions, whose pages some users still receive while a
+ * new version is published.
  */
 export function finishPages(out: string, folders: string[], settings?: object): void {
   const text = JSON.stringify(settings)?.replace(/</g, '\\u003c')

@@ -4,7 +4,7 @@ import { servePackages } from '../sandbox/packages'
 import { createSandbox, listen } from '../sandbox/server'
 import { buildGallery, buildPackages, localDist } from './build'
 
-/** `npm start`: builds everything and serves it beside the sandbox. */
+/** `npm start`: builds everything and serves it together with the sandbox. */
 export async function run([step]: string[]): Promise<void> {
   if (step === 'build') {
     await Promise.all([buildPackages(), buildGallery()])
@@ -18,14 +18,14 @@ export async function run([step]: string[]): Promise<void> {
       console.error(error instanceof Error ? error.message : error)
       process.exit(1)
     })
-  // A port in use is reported now, not after the build.
+  // Reports a port that is already in use now, not after the build.
   ;(await start()).close()
-  // In a process of its own: what a build leaves in memory is twice what the sandbox ever needs.
+  // In a separate process, whose memory is free afterwards: a build needs more than the sandbox.
   const { status } = spawnSync(process.execPath, ['tools/run.mjs', 'serve', 'build'], {
     stdio: 'inherit',
   })
   if (status !== 0) process.exit(1)
-  // Each new phone leaves a community behind; collected late, hundreds of them fill the memory.
+  // Frees memory earlier: each new browser session creates sandbox data, which adds up.
   setFlagsFromString('--heap-growing-percent=50')
   await start()
   console.log(`\nOpen http://localhost:${port}/ to try every page. Ctrl+C ends it.`)

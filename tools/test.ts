@@ -30,23 +30,23 @@ const steps: [string, string[]][] = [
   ['browser tests', tests(resultFiles[1], 'browser')],
 ]
 
-/** Side by side with the others, so what it says is kept until it ends. */
+/** Runs one step. Steps run in parallel, so the output is printed only at the end. */
 function passes([name, command]: (typeof steps)[number]): Promise<boolean> {
   const child = spawn('sh', [...endWithInput, 'npx', '--no-install', ...command], {
     detached: true,
   })
-  const said: Buffer[] = []
+  const output: Buffer[] = []
   for (const stream of [child.stdout, child.stderr])
-    stream.on('data', (part: Buffer) => said.push(part))
+    stream.on('data', (part: Buffer) => output.push(part))
   return new Promise((resolve) => {
     child.on('close', (status) => {
-      console.log(`\n— ${name}\n${Buffer.concat(said).toString().trim()}`)
+      console.log(`\n— ${name}\n${Buffer.concat(output).toString().trim()}`)
       resolve(status === 0)
     })
   })
 }
 
-/** `npm test`: everything that a change must pass; each step runs, so that one run tells all. */
+/** `npm test`: all checks for a change. All steps run, even if one of them fails. */
 export async function run(): Promise<void> {
   mkdirSync('.cache', { recursive: true })
   for (const file of resultFiles) rmSync(file, { force: true })

@@ -50,7 +50,7 @@ test.each([
     absent: /条回复|Unpin/,
   },
 ])(
-  '$packageName under the conditions $conditions carries the texts it names',
+  'a page of $packageName with the conditions $conditions contains only its own texts',
   async ({ packageName, conditions, shown, absent }) => {
     const code = await buildPage(packageName, conditions)
     expect(new Function(`${code}; return shown`)()).toEqual(shown)

@@ -4,20 +4,20 @@ import type { Plugin } from 'vite'
 
 const locales = fileURLToPath(new URL('../src/locales', import.meta.url))
 const lookup = `${locales}/index.ts`
-/** What the community app's older pages say in other words. */
+/** Texts that have another wording in the pages for older versions of the app. */
 const olderTexts = fileURLToPath(new URL('../src/legacy/texts.json', import.meta.url))
 
 const readTexts = (file: string) => JSON.parse(readFileSync(file, 'utf8'))
 
-/** Strings that may be a text's key, or its start: 'comment.replys', `detail.unlikereason${n}`. */
+/** Matches the keys of texts and their beginnings: 'comment.replys', `detail.unlikereason${n}`. */
 const keyLike = /['"`]([a-zA-Z]+)\.([\w/-]*)(['"`]|\$\{)/g
 
 /**
- * Puts the texts that a file names into that file. So a page carries what it shows, in its own
- * language, never waits for texts of other pages, and nobody can forget to load a catalogue.
+ * Adds the texts that a source file uses to the file itself. A page then loads only its own texts, in
+ * its own language, and no code has to load a catalogue.
  */
 export function textsPlugin(): Plugin {
-  /** Those pages speak the language of the phone. */
+  /** The older pages contain both languages and choose one by the phone's settings. */
   let isBilingual = false
   let otherWords: Record<'cn' | 'en', Record<string, string>> = { cn: {}, en: {} }
   return {
@@ -46,7 +46,7 @@ export function textsPlugin(): Plugin {
         }
       }
       if (!Object.keys(cn).length) return
-      // On the first line, before all code: line numbers stay, and texts are there from the start.
+      // On the first line: the texts exist before other code runs, and line numbers don't change.
       const [chinese, english] = [
         `$addTexts('cn', ${JSON.stringify(cn)})`,
         `$addTexts('en', ${JSON.stringify(en)})`,

@@ -1,7 +1,7 @@
 import { spawnSync } from 'node:child_process'
 import { install } from './chromium'
 
-/** The engine of all iPhones, as Debian has it: a small browser and the driver for it. */
+/** Path of Debian's small WebKit browser. Undefined if it or its driver is not installed. */
 export function findWebKit(): string | undefined {
   const search =
     'command -v WebKitWebDriver && command -v xvfb-run && ls /usr/lib/*/webkit2gtk-*/MiniBrowser'

@@ -1,4 +1,4 @@
-/** The gallery's page shows what the PC site around it sends: here a picture of the post it names. */
+/** Sends the gallery page a picture of its post, as the PC site around the page does. */
 async function sendImage(page: Window): Promise<void> {
   const [, uuid] = /[?&]uuid=(\d+)/.exec(page.location.hash) ?? []
   const answer = uuid && (await fetch(`/qzapi/app/user/v1/posts/${uuid}`))

@@ -1,4 +1,3 @@
-/** Something to show on pages that need an id. */
 export const sampleIds: Record<string, string> = {
   post: '1001',
   postLink: '/h5/detail/new.html#/index?uuid=1001',

@@ -1,19 +1,19 @@
-/** A page that the sandbox's first page offers. `{name}` stands for the id of a sample. */
+/** A page listed on the sandbox's home page. `{post}` in its path stands for a sample id. */
 export interface Place {
   title: string
   path: string
-  /** Found by the search box too. */
+  /** Shown below the title, and also found by the search. */
   note?: string
-  /** What a plain browser does not offer of it, on purpose. */
+  /** True if some functions of the page only exist in the messenger or the app. */
   needsHost?: boolean
-  /** Who may open it, where not everybody may. */
+  /** The user to sign in as. Missing if every user can open the page. */
   user?: string
 }
 
 export interface PlaceGroup {
   title: string
   english: string
-  /** Empty: the paths are whole addresses. */
+  /** Empty: each path is complete, without a package. */
   package: string
   places: Place[]
 }

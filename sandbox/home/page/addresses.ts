@@ -5,14 +5,14 @@ export interface Target {
   title: string
   package: string
   path: string
-  /** Who may open it, where not everybody may. */
+  /** The user to sign in as. Missing if every user can open the page. */
   user?: string
 }
 
 function encodeId(name: string, id: string): string {
   // The guest page accepts only links to the community itself.
   if (name === 'postLink') return encodeURIComponent(window.location.origin + id)
-  // Attachments travel as a whole record.
+  // The page of an attachment expects its whole record in the URL.
   if (name !== 'attachment') return encodeURIComponent(id)
   const record = { attachId: id, attachName: encodeURIComponent('附件.pdf'), watermark: 0 }
   return encodeURIComponent(btoa(JSON.stringify(record)))
@@ -21,7 +21,6 @@ function encodeId(name: string, id: string): string {
 export const fillPath = (path: string): string =>
   path.replace(/\{(\w+)\}/g, (_, name) => encodeId(name, samples.ids[name] ?? ''))
 
-/** Where a page opens under the present choices. */
 export function addressOf({ package: packageName, path }: Target): string {
   if (!packageName) return path
   const { dark, font } = chosen

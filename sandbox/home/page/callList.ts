@@ -11,7 +11,6 @@ const brief = (value: unknown): string => {
   return text.length > 160 ? `${text.slice(0, 160)}…` : text
 }
 
-/** Requests are told by method, path and status; all the rest stands in the tooltip. */
 function summary({ name, args, answer }: HostCall): string {
   if (name === 'fetch' && Array.isArray(args)) {
     const [url, options] = args as [string, { method?: string }?]
@@ -37,7 +36,6 @@ function fill(row: HTMLElement, call: HostCall): void {
   )
 }
 
-/** Failures that are set here hold for the pages that lie open in the phone. */
 function faultForm(): HTMLFormElement {
   const name = create('input', {
     placeholder: '调用名 / Name of a call: getStorage, ext:openWebview, * (all)',
@@ -66,7 +64,6 @@ function faultForm(): HTMLFormElement {
   return form
 }
 
-/** Shows live what the phone's pages ask of their host. */
 export function showCalls(panel: HTMLElement, onCount: (count: number) => void): void {
   const list = create('div', { className: 'calls' })
   const empty = create(

@@ -7,7 +7,7 @@ interface Choice {
   options: { value: string; label: string; hint?: string }[]
 }
 
-/** "林晓舟（员工 / Staff）" is offered as "员工 / Staff". */
+/** "林晓舟（员工 / Staff）" is shown as "员工 / Staff". */
 const users = samples.users.map(({ id, name }) => ({
   value: id,
   label: /（(.+)）/.exec(name)?.[1] ?? name,
@@ -71,7 +71,7 @@ function choose(name: Choice['name'], value: string): void {
   signIn()
 }
 
-/** Signs in who a page needs, or else the user last chosen by hand. */
+/** Signs in as the given user, or as the one last chosen by hand. */
 export function chooseUser(id = recall('ownUser', 'staff')): void {
   if (id === chosen.user) return
   choose('user', id)

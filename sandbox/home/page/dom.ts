@@ -1,6 +1,6 @@
 type Child = Node | string | false | undefined
 
-/** Builds an element; text always arrives as text. */
+/** Creates an element. Strings are added as text, not as HTML. */
 export function create<K extends keyof HTMLElementTagNameMap>(
   tag: K,
   properties: Partial<HTMLElementTagNameMap[K]> = {},
@@ -11,7 +11,7 @@ export function create<K extends keyof HTMLElementTagNameMap>(
   return element
 }
 
-/** "页面 / Pages" as Chinese text with a small English one. */
+/** Turns "页面 / Pages" into the Chinese text followed by the English one in small letters. */
 export function bilingual(text: string): (string | Node)[] {
   const [chinese, english] = text.split(' / ')
   return [chinese, create('small', { lang: 'en' }, english)]

@@ -29,7 +29,7 @@ const suggestions = [
   'POST ',
 ]
 
-const ask = async (method: string, address: string, body?: unknown): Promise<Fault[]> => {
+const send = async (method: string, address: string, body?: unknown): Promise<Fault[]> => {
   const response = await fetch(address, {
     method,
     headers: { 'Content-Type': 'application/json' },
@@ -45,7 +45,6 @@ const nameOf = (fault: Fault): string => {
   return troubles.find(isSame)?.[0] ?? fault.kind
 }
 
-/** Lets the community's services be slow or fail. */
 export function showFaults(panel: HTMLElement): void {
   const active = create('ul', { className: 'active' })
   const list = (faults: Fault[]) => {
@@ -90,7 +89,7 @@ export function showFaults(panel: HTMLElement): void {
     const fault: Fault = { ...troubles[Number(kind.value)][1], match: match.value.trim() }
     if (times.value === 'each') Object.assign(fault, { times: 1, each: true })
     else if (times.value) fault.times = Number(times.value)
-    list(await ask('POST', '/sandbox/faults', fault))
+    list(await send('POST', '/sandbox/faults', fault))
   }
 
   const button = (text: string, onclick: () => Promise<unknown>) =>
@@ -98,15 +97,15 @@ export function showFaults(panel: HTMLElement): void {
   const tools = create(
     'div',
     { className: 'line' },
-    button('恢复正常 / Repair all', async () => list(await ask('DELETE', '/sandbox/faults'))),
-    button('让令牌过期 / Expire tokens', () => ask('POST', '/sandbox/tokens/expire')),
-    button('重置社区 / Reset data', async () => list(await ask('POST', '/sandbox/reset'))),
+    button('恢复正常 / Repair all', async () => list(await send('DELETE', '/sandbox/faults'))),
+    button('让令牌过期 / Expire tokens', () => send('POST', '/sandbox/tokens/expire')),
+    button('重置社区 / Reset data', async () => list(await send('POST', '/sandbox/reset'))),
   )
   const hint =
     '让社区服务变慢或出错，然后在手机里刷新页面。“重置社区”忘掉写过的一切。' +
     '页面自己的文件写上名字也会丢失，例如 /assets/ 或 ReplyComposer；浏览器存过的不再请求，请先停用缓存。 / ' +
     'Makes the services slow or lets them fail; then reload the phone. “Reset data” forgets all that was written.'
   panel.append(create('p', { className: 'hint' }, ...bilingual(hint)), form, active, tools)
-  // Adding nothing answers what is set.
-  ask('POST', '/sandbox/faults', []).then(list)
+  // Adding no faults returns the current ones.
+  send('POST', '/sandbox/faults', []).then(list)
 }

@@ -6,7 +6,7 @@ const size = { width: 390, height: 844 }
 const bezel = 12
 const aside = byId('phone')
 
-/** Beside the list there is room for a phone; on a real one pages open in full. */
+/** False on narrow screens, where pages open in the whole window instead. */
 export const hasPhone = (): boolean => getComputedStyle(aside).display !== 'none'
 
 const device = create('div', { className: 'device' })
@@ -30,7 +30,7 @@ function showEmpty(): void {
 
 function fit(): void {
   const [width, height] = landscape ? [size.height, size.width] : [size.width, size.height]
-  // A phone on its side may take more than its column, or nothing on it could be read.
+  // In landscape the phone may be wider than its column, or its text would be too small to read.
   aside.style.width = landscape ? `min(${size.height + 2 * bezel}px, 60vw)` : ''
   const room = window.innerHeight - 84
   const scale = Math.min(
@@ -56,7 +56,7 @@ export function openInPhone(target: Target): void {
   current = target
   remember('current', target)
   const address = addressOf(target)
-  // A new frame each time: an address that differs only behind the "#" would not load anew.
+  // A new frame each time: if only the part after "#" changed, the page would not reload.
   frame = create('iframe', { src: address, title: target.title, allow: 'fullscreen; autoplay' })
   frame.dataset.host = chosen.host
   device.replaceChildren(frame)
@@ -71,7 +71,7 @@ export function reloadPhone(): void {
   if (hasPhone()) openInPhone(current)
 }
 
-/** All pages that lie open in the phone, the lowest first. */
+/** All pages that are open in the phone, the topmost last. */
 export const phonePages = (): Window[] => {
   const bottom = frame?.contentWindow
   return bottom ? (bottom.__hostPages?.all() ?? [bottom]) : []

@@ -77,7 +77,7 @@ function englishLink(title: string, path: string): HTMLAnchorElement {
 const fewPosts = 10
 let allPosts = false
 
-/** Every word must be found, in whatever order they were typed. */
+/** Shows only the entries that contain all words of the text, in any order. */
 function filter(text: string): void {
   const words = text.toLowerCase().split(/\s+/).filter(Boolean)
   const isFolded = !words.length && !allPosts
@@ -92,7 +92,7 @@ function filter(text: string): void {
   }
 }
 
-/** The addresses follow the choices, so that a middle click opens the same page. */
+/** Updates all links to the current choices, so that a middle click opens the same page. */
 export function refreshLinks(): void {
   for (const { element, ...target } of entries) element.href = addressOf(target)
   showRecent()

@@ -10,7 +10,7 @@ interface Sample {
 export interface Samples {
   posts: Sample[]
   users: Sample[]
-  /** Ids by the names that the addresses of places use. */
+  /** Key: the name in braces that the paths of places contain, such as "post" for `{post}`. */
   ids: Record<string, string>
   groups: PlaceGroup[]
 }

@@ -9,7 +9,7 @@ interface Message {
 const content = document.getElementById('content')!
 const messages = document.getElementById('messages')!
 
-/** The phone page that shows what an address of the PC site shows. */
+/** URL of the phone page that belongs to the current URL of the PC site. */
 function phoneAddress(): string {
   const { pathname, hash } = window.location
   const [, , section = 'index'] = pathname.split('/')
@@ -25,7 +25,7 @@ function phoneAddress(): string {
 function show(): void {
   const frame = document.createElement('iframe')
   const address = phoneAddress()
-  // Pages other than a post's send a desktop browser back here, so they are shown as to a phone.
+  // Only the post page supports the PC site. Others would redirect a desktop browser back here.
   frame.dataset.host = address.startsWith('/h5/detail/') ? 'pc' : 'browser'
   frame.dataset.pcSite = 'true'
   frame.src = address
