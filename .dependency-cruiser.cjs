@@ -66,7 +66,7 @@ module.exports = {
       severity: 'error',
       from: { path: '^src/entry/' },
       to: {
-        path: '^src/(?!entry/|core/(settings|host/everyRequestHeaders|requests/(earlyRequests|gateway|path)|page/(preloadFiles|timing|userAgent)|records/reviewStatus|text/contentMarkers)\\.ts$)',
+        path: '^src/(?!entry/|core/(settings|host/everyRequestHeaders|requests/(earlyRequests|gateway|path)|page/(preloadFiles|timing|userAgent)|records/reviewStatus|retry/retryDelays|text/contentMarkers)\\.ts$)',
       },
     },
   ],

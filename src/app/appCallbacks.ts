@@ -36,7 +36,7 @@ interface NetworkEvent {
   ip?: string
   type?: string
   name?: string
-  /** Some versions of the runtime pack the same fields once more. */
+  /** Some versions of the runtime send the same fields in here. */
   netStatusChange?: NetworkEvent
 }
 
@@ -48,7 +48,7 @@ function applyNetworkStatus(event: unknown): void {
   host.logInfo('network-back', networkAvailable.value)
 }
 
-/** What the community app and the messenger tell a page while it is open. */
+/** Handles the events that the community app and the messenger send to an open page. */
 export function registerAppCallbacks(): void {
   onHostEvent('back', () => handleBack())
   onBusBack(() => handleBack('1'))
@@ -71,7 +71,7 @@ export function registerAppCallbacks(): void {
     onShow() {
       applyAdminFlag(appInfo.isAdmin)
       if (isApp()) return
-      // Only the app tells its other pages what was chosen in the settings.
+      // Only the app notifies open pages when the user changes these settings on another page.
       void loadFontSize()
       void loadDarkMode()
     },

@@ -9,33 +9,33 @@ import {
 } from '../core/state/backHandlers'
 
 /**
- * A browser's back key is a step through the history, and would take the page along with what was
- * typed there. What is open over the page takes the key first, as in the hosts: the step is undone
- * before anyone hears of it. To be called before the router listens.
+ * Makes a browser's back key close an open overlay instead of the page. The browser has already
+ * gone back then, so this undoes the step before the router notices it. Call this before creating
+ * the router, and the returned function afterwards.
  */
 export function watchBackKey(): (router: Router) => void {
   let history: RouterHistory | undefined
   let isUndoing = false
-  let undone = 0
+  let timer = 0
 
-  const listen = (type: 'popstate' | 'hashchange', hear: (event: Event) => void) =>
-    window.addEventListener(type, hear, true)
+  const listen = (type: 'popstate' | 'hashchange', listener: (event: Event) => void) =>
+    window.addEventListener(type, listener, true)
 
   function undo(steps: number): void {
     isUndoing = true
-    window.clearTimeout(undone)
-    // More than once when the key is pressed again meanwhile.
+    window.clearTimeout(timer)
+    // This repeats if the user presses the key again in the meantime.
     if (steps) window.history.go(steps)
-    // The change of the address is still to be told. What takes the key may leave the page itself.
+    // Wait until `hashchange` was ignored too: `handleBack` may change the page.
     else
-      undone = window.setTimeout(() => {
+      timer = window.setTimeout(() => {
         isUndoing = false
         handleBack()
       }, 50)
   }
 
   listen('popstate', (event) => {
-    // The router marks its pages; a link inside the document brings an unmarked one.
+    // This is NaN for history entries that are not from the router, such as plain links.
     const steps = Number(history?.state.position) - (event as PopStateEvent).state?.position
     if (isUndoing || (steps && !hostManagesPages && isOverlayOpen())) {
       event.stopImmediatePropagation()
@@ -48,8 +48,9 @@ export function watchBackKey(): (router: Router) => void {
   listen('hashchange', (event) => isUndoing && event.stopImmediatePropagation())
 
   /**
-   * Nobody hears of a step that leaves the document. Its first page gets a spare entry of the same
-   * address as soon as something opens there; who steps back from it with nothing open goes on.
+   * A step that leaves the document causes no `popstate` event. So when an overlay opens on the
+   * first page, this adds a second history entry for it. Going back without an open overlay skips
+   * that entry.
    */
   function addSpareEntry(): void {
     if (history && window.history.state?.back === null)

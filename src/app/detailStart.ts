@@ -22,7 +22,6 @@ import { early } from '../core/requests/earlyRequests'
 import { peekEarlyResponse } from '../core/requests/earlyResponse'
 import { retryUntilLoaded } from '../core/retry/retryUntilLoaded'
 
-/** The sound of an earlier post ends. */
 const resetAppAudio = () =>
   afterMount(async () =>
     (await retryUntilLoaded(() => import('../content/player/appAudio'))).sendAudioEvent({
@@ -30,11 +29,11 @@ const resetAppAudio = () =>
     }),
   )
 
-/** A post that the opener handed over is shown before its own request returns. */
+/** Shows the data that the previous page has about the post, until the whole post has loaded. */
 export function initDetailPackage(): Promise<void> {
   initDetailFromQuery(getHashQuery())
   renderPresetPost()
-  // A host may answer only now what the opener has stored.
+  // The host may return the data of the previous page only later.
   watch(nextPagePresetData, () => {
     if (!topic.value) renderPresetPost()
   })
@@ -44,19 +43,19 @@ export function initDetailPackage(): Promise<void> {
   return renderEarlyPost()
 }
 
-/** The page takes them from there, and asks again for a file that was lost. */
+/** Preloads the comments of the post page, which retries if a file fails. */
 export async function loadComments(): Promise<void> {
   if (getRoutePath() === '/index') await import('../pages/comments')
 }
 
-/** What the entry page has asked for is in the first drawing, with no loading view before it. */
+/** Renders the post that the entry script has requested, without a loading view before it. */
 async function renderEarlyPost(): Promise<void> {
   if (isPexa || topic.value) return
   const post = await peekEarlyResponse<Post>(early.post(topicUuid.value))
   if (post && !topic.value) renderPresetPost(post)
 }
 
-/** Whether the record is this page's post, and one that shows itself instead of another page. */
+/** Whether the data belongs to this page's post, and the post does not redirect to another page. */
 function checkTopicCache(post?: Partial<Post> | null): post is Post {
   if (!post?.title || post.status === REMOVED || post.uuid !== topicUuid.value) return false
   const isLink = post.fields?.some(({ fieldType }) => fieldType === 'SPECIAL_URL')
@@ -70,12 +69,12 @@ export function renderPresetPost(post?: Partial<Post>): void {
   perfMark('预加载详情主楼数据')
   if (checkTopicCache(preset)) {
     applyTopicDetail({ status: '0', message: 'success', data: preset }, false)
-    // Its link may be opened again days later, when it is old or deleted.
+    // Remove the stored data: the same link may open days later, when the data is outdated.
     if (!post) void setNextPagePresetData('')
   } else showNavbarLoading()
 }
 
-/** The community app gives a page that is open already the next post to show. */
+/** The community app reuses an open page to show the next post. */
 async function onPreDetailData(data: unknown): Promise<void> {
   const post = (data ?? {}) as Partial<Post>
   resetAppAudio()

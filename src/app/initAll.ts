@@ -27,7 +27,7 @@ import { registerAppCallbacks } from './appCallbacks'
 
 type Answer = Parameters<typeof applyUserInfo>[0] & Parameters<typeof applyConfig>[0]
 
-/** What the community app keeps for its pages, and who takes it, in this order. */
+/** Handlers for the data that the community app stores for its pages. They run in this order. */
 const cacheSetters: Record<string, (value: unknown) => void> = {
   qz_app_api_user_info_data: (value) => {
     applyUserInfo(value as Answer)
@@ -49,7 +49,7 @@ const cacheSetters: Record<string, (value: unknown) => void> = {
     ),
 }
 
-/** The order in which the app is asked for them. */
+/** The keys in the order in which the app gets them. */
 const cacheKeys = [
   'qz_app_api_user_info_data',
   'qz_app_api_config_data',
@@ -68,7 +68,7 @@ interface AppCache {
   cacheKeys?: unknown
 }
 
-/** Listeners first, then the state that outlives a page. Resolves in any case. */
+/** Registers listeners and restores stored data. Resolves even if the host never responds. */
 export async function initAll(): Promise<void> {
   perfMark('initAll')
   host.applyKeyboardMode('adjustResize')
@@ -106,7 +106,7 @@ async function restoreAppCache(): Promise<void> {
   loadLocalSettings()
 }
 
-/** Answers whether the app had no state to give. */
+/** Returns true if the app has stored no data. */
 function applyAppCache(answer?: AppCache | null): boolean {
   const { baseUrl, env, cacheKeys: cached } = answer || {}
   const origin = typeof baseUrl === 'string' ? baseUrl.replace(/\/$/, '') : ''

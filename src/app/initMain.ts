@@ -12,6 +12,7 @@ import { nextPaint, onWindowLoad } from '../core/page/timing'
 import { isApp, isMobile, isOstrel } from '../core/page/userAgent'
 import { withTimeout } from '../core/page/withTimeout'
 import { withLoadingSign } from '../core/requests/withLoadingSign'
+import { PAGE_FILE_DELAYS } from '../core/retry/retryDelays'
 import { retryFailedPictures } from '../core/retry/retryPictures'
 import { retryUntilLoaded, waitToRetry } from '../core/retry/retryUntilLoaded'
 import { watchBackNavigation } from '../core/state/backNavigation'
@@ -24,39 +25,39 @@ import { loadSvgSprite } from './sprites'
 
 export interface PackageStart {
   routes: RouteRecordRaw[]
-  /** Before the mount, which waits a moment for what it promises. */
+  /** Runs before the application is mounted, which waits up to a second for a returned promise. */
   cb?: (app: Application) => unknown
-  /** Loads while the first page is drawn, and before all that it can do without. */
+  /** Loads more parts of the first page while it renders, before everything that can wait. */
   next?: () => Promise<unknown>
-  /** After the mount and what comes next, for the package's icons. */
+  /** Runs after `next`, to load the package's icons. */
   asyncCb?: (app: Application) => void
-  /** A post is in sight already, so that being offline needs no page of its own. */
+  /** Returns true if a post is visible. A missing network then needs no error page. */
   isPostShown?: () => boolean
 }
 
-/** A desktop browser that opened a phone address belongs on the PC site. */
-async function leaveToPcSite(): Promise<void> {
+async function redirectDesktop(): Promise<void> {
   if (isPexa || isMobile() || isApp() || isOstrel() || PACKAGENAME === 'admin') return
   const { redirectPcPage } = await import('../core/navigation/pcRedirect')
   redirectPcPage()
 }
 
 /**
- * Pages of a package share the document. Whoever opens the next one sees that its file is on its
- * way, and hears of a failure only when that was lost for longer than a moment.
+ * Retries the file of a page twice before the load fails. If another page is visible meanwhile,
+ * users see a loading sign there.
  */
-function loadPatiently(route: RouteRecordRaw, hasPage: () => boolean): RouteRecordRaw {
+function retryLoading(route: RouteRecordRaw, hasPage: () => boolean): RouteRecordRaw {
   const load = route.component as unknown
   if (typeof load !== 'function') return route
   const component = () => {
-    const again = (pause: number) => () => waitToRetry(pause).then(() => load())
-    const loaded = load().catch(again(1000)).catch(again(2000))
+    const [first, second] = PAGE_FILE_DELAYS
+    const retryAfter = (pause: number) => () => waitToRetry(pause).then(() => load())
+    const loaded = load().catch(retryAfter(first)).catch(retryAfter(second))
     return hasPage() ? withLoadingSign(loaded) : loaded
   }
   return { ...route, component } as RouteRecordRaw
 }
 
-/** Starts a package: once per document, as the last statement of its main module. */
+/** Starts a package. Call this once, as the last statement of its main module. */
 export async function initMain({
   routes,
   cb,
@@ -66,8 +67,8 @@ export async function initMain({
 }: PackageStart): Promise<void> {
   handleMissingFiles()
   retryFailedPictures()
-  const joinBackKey = watchBackKey()
-  leaveToPcSite()
+  const connectBackKey = watchBackKey()
+  redirectDesktop()
   perfMark('htmlStart', { markTime: (window as { htmlTime?: number }).htmlTime })
   const { env, versionName } = buildConfig
   host.logInfo('packageName', { PACKAGENAME, href: window.location.href, env, versionName })
@@ -77,16 +78,16 @@ export async function initMain({
   try {
     await initAll()
   } catch (error) {
-    // Better a page without its stored settings than none.
+    // Show the page all the same, without the stored settings.
     console.error(error)
   }
   watchBackNavigation()
   const hasPage = () => router.currentRoute.value.matched.length > 0
   const router: Router = createRouter({
     history: createWebHashHistory(),
-    routes: routes.map((route) => loadPatiently(route, hasPage)),
+    routes: routes.map((route) => retryLoading(route, hasPage)),
   })
-  joinBackKey(router)
+  connectBackKey(router)
   router.onError(showPageFailure)
   router.afterEach((_to, from) => {
     if (from.matched.length) clearPageFailure()
@@ -95,14 +96,14 @@ export async function initMain({
   const prepared = cb?.(app)
   app.use(directivesPlugin)
   registerGlobalComponents(app)
-  // The router finds its page while the document still loads, so that the mount draws it at once.
+  // Load the first page while the document is loading, so that it renders at once when mounted.
   app.use(router).use(i18n)
   await loaded
   await withTimeout(Promise.resolve(prepared), 1000)
   perfMarkEnd('initMain')
   const nextLoaded = withTimeout(Promise.resolve(next?.()), 2000)
   app.mount('#app')
-  // Icons come before the pictures, which keep the few connections busy for seconds.
+  // Load the icons before the pictures, which keep all connections busy for seconds.
   nextLoaded.then(() => {
     loadSvgSprite({ name: ['common'] })
     asyncCb?.(app)
@@ -114,7 +115,7 @@ export async function initMain({
     .then(nextPaint)
   drawn.then(hideEntryLoading)
   await withTimeout(drawn)
-  // Pictures of the text were waiting for the same moment, and their files go first.
+  // The pictures in the text start loading now too. Let them send their requests first.
   await nextPaint()
   await nextLoaded
   announceMount()

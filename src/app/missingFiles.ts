@@ -5,34 +5,34 @@ import { toastIfOffline } from '../core/requests/failureToasts'
 import { pagesAwaitingResult } from '../core/state/pagesAwaitingResult'
 import { text } from '../locales'
 
-/** The line or the server kept it back, and the next try may bring it. */
-const isMissing = (error: unknown) => (error as Error | undefined)?.name === 'MissingFile'
+/** The network or the server failed, so a retry can help. */
+const isDownloadError = (error: unknown) => (error as Error | undefined)?.name === 'MissingFile'
 
-/** It was fetched, and the engine refuses it all the same. Engines name that differently. */
-const isLostForGood = (error: unknown) =>
+/** The file was downloaded, but the browser refuses to run it. Each browser has its own message. */
+const isImportError = (error: unknown) =>
   /dynamically imported module|Importing a module script failed/.test(
     String((error as Error | undefined)?.message),
   )
 
-let question: Promise<boolean> | undefined
+let versionCheck: Promise<boolean> | undefined
 
-/** Whether the entry page names another program by now than the one that runs here. */
+/** Whether a new version was published: the entry page on the server names another main program. */
 function hasNewVersion(): Promise<boolean> {
   const program = document.querySelector('script[type=module][src]')?.getAttribute('src')
-  const ask = async () => {
+  const check = async () => {
     const page = await fetch(window.location.href, { cache: 'reload' })
     return page.ok && Boolean(program) && !(await page.text()).includes(program!)
   }
-  // Several files are lost at once.
-  question ??= ask()
+  // Several files may fail at once, but one check is enough.
+  versionCheck ??= check()
     .catch(() => false)
     .finally(() => {
-      question = undefined
+      versionCheck = undefined
     })
-  return question
+  return versionCheck
 }
 
-/** Also in a form below the page on screen, which waits for its result. */
+/** Whether a reload would delete input, here or on a page below that waits for a result. */
 function isWriting(): boolean {
   const fields = document.querySelectorAll<HTMLInputElement>(
     'textarea, input:not([type=search]), [contenteditable=true]',
@@ -42,34 +42,34 @@ function isWriting(): boolean {
 }
 
 let isOffering = false
-let isRefused = false
+let hasDeclined = false
 
 async function offerReload(isTap: boolean): Promise<void> {
-  if (isOffering || (isRefused && !isTap)) return
+  if (isOffering || (hasDeclined && !isTap)) return
   isOffering = true
   const message = text('common.reloadPage')
-  // The dialog's own file may be a lost one.
+  // The dialog's own file may be missing too.
   const agreed = await confirmDialog({ message }, true).catch(() => window.confirm(message))
   isOffering = false
-  isRefused = !agreed
+  hasDeclined = !agreed
   if (agreed) window.location.reload()
 }
 
-let hasSaidLater = false
+let hasToldToReload = false
 
-/** Loads the page anew where nothing else brings the file; a tap is always answered. */
-async function onLostFile(error: unknown, isTap: boolean): Promise<void> {
+/** Reloads the page if a retry cannot help. After a tap, users always get a message. */
+async function onMissingFile(error: unknown, isTap: boolean): Promise<void> {
   const isReplaced = await hasNewVersion()
-  // The engine keeps an incomplete file until the page is reloaded.
+  // The browser keeps an incomplete file until the page is reloaded.
   const isIncomplete = error instanceof SyntaxError
-  if (!isReplaced && !isIncomplete && !isLostForGood(error)) {
+  if (!isReplaced && !isIncomplete && !isImportError(error)) {
     if (isTap) toastIfOffline({ status: StatusCode.NO_NETWORK })
   } else if (isWriting()) {
-    // Once: what loads without a tap is asked for again and again.
-    if (!isTap && hasSaidLater) return
-    hasSaidLater = true
-    const later = isReplaced ? 'common.newVersionLater' : 'common.reloadPageLater'
-    host.showToastMessage({ message: text(later) })
+    // Only once, as files that load without a tap are retried again and again.
+    if (!isTap && hasToldToReload) return
+    hasToldToReload = true
+    const message = isReplaced ? 'common.newVersionLater' : 'common.reloadPageLater'
+    host.showToastMessage({ message: text(message) })
   } else if (!isReplaced) {
     await offerReload(isTap)
   } else if (!isTap) {
@@ -78,11 +78,11 @@ async function onLostFile(error: unknown, isTap: boolean): Promise<void> {
   }
 }
 
-/** Some time after a new version has come the server forgets the files of the one before. */
+/** Some time after a new version is published, the server deletes the files of the previous one. */
 export function handleMissingFiles(): void {
-  // The build's loader tells of every lost file, also of those that a tap wanted.
-  window.addEventListener('vite:preloadError', ({ payload }) => onLostFile(payload, false))
+  // `importFiles.ts` sends this event for every missing file, including those needed after a tap.
+  window.addEventListener('vite:preloadError', ({ payload }) => onMissingFile(payload, false))
   window.addEventListener('unhandledrejection', ({ reason }) => {
-    if (isMissing(reason) || isLostForGood(reason)) onLostFile(reason, true)
+    if (isDownloadError(reason) || isImportError(reason)) onMissingFile(reason, true)
   })
 }

@@ -1,4 +1,4 @@
-const PATIENCE = 3000
+const TIMEOUT = 3000
 
 type Entries = Record<string, string> | undefined
 
@@ -10,20 +10,20 @@ function fill(store: Storage, entries: Entries): void {
   }
 }
 
-/** A page of ours that opened this one in a new window may hand over what it has stored. */
+/** Copies the storage of the page that opened this one in a new window, if it sends it. */
 export function copyStorageFromOpener(): void {
   const { opener } = window
   if (!opener) return
-  const take = ({ source, origin, data }: MessageEvent) => {
+  const onMessage = ({ source, origin, data }: MessageEvent) => {
     if (source !== opener || origin !== window.location.origin) return
     if (data?.type !== 'qzlocalStorage') return
     fill(window.sessionStorage, data.data?.sessionStorage)
     fill(window.localStorage, data.data?.localStorage)
     stop()
   }
-  const stop = () => window.removeEventListener('message', take)
-  window.addEventListener('message', take)
-  window.setTimeout(stop, PATIENCE)
-  // To whoever it is: the notice carries nothing.
+  const stop = () => window.removeEventListener('message', onMessage)
+  window.addEventListener('message', onMessage)
+  window.setTimeout(stop, TIMEOUT)
+  // Any origin may receive this message, as it contains no data.
   opener.postMessage({ type: 'qzlocalStorageReady' }, '*')
 }

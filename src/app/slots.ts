@@ -3,19 +3,19 @@ import { fillMediaSlots } from '../content/mediaSlots'
 import { fillSlots } from '../core/host/slots'
 
 /**
- * What the core asks of the layers above it. Each piece loads when it is first wanted, but for the
- * toast: it has to say that the network is gone.
+ * Functions that `core` and `content` call but must not import. Each loads when it is first used,
+ * except for the toast, which must be able to say that there is no network.
  */
 fillSlots({
   showToastPopup,
   showLoadingOverlay(options) {
-    let isOver = false
+    let isHidden = false
     let remove = () => {}
     import('../components/overlays/loading').then(({ showLoadingOverlay }) => {
-      if (!isOver) remove = showLoadingOverlay(options)
+      if (!isHidden) remove = showLoadingOverlay(options)
     })
     return () => {
-      isOver = true
+      isHidden = true
       remove()
     }
   },

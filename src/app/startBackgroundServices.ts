@@ -9,7 +9,7 @@ import { retryUntilLoaded } from '../core/retry/retryUntilLoaded'
 import { onAppNewFeatures } from '../core/user/newFeatures'
 import { checkSignIn } from '../core/user/user'
 
-/** All of the start that the first screen can do without. The bus keeps what came before. */
+/** Starts what the first screen does not need. Earlier messages of the app are delivered now. */
 export function startBackgroundServices(): void {
   initOnlyPlay()
   onBusAudio(onAppAudio)
@@ -18,6 +18,6 @@ export function startBackgroundServices(): void {
   pexaHost.initPexaUpdateManager()
   startAnalytics()
   watchPageVisibility({ onShow: checkSignIn })
-  // Ready before the first tap.
+  // Have the code that opens pages ready before the first tap.
   retryUntilLoaded(() => import('../core/navigation/openPage'))
 }

@@ -30,7 +30,7 @@ const open = (hash: string, name = 'detail') => {
 }
 const urls = () => sent.map(({ url }) => url)
 
-test('the post page asks for all that its first screen shows, in order', async () => {
+test('the requests for the first screen of a post are sent in order', async () => {
   localStorage.setItem('predetailcommentSortBy', '3')
   open('#/index?uuid=9&commentId=5')
   expect(urls()).toEqual([
@@ -62,7 +62,7 @@ test.each([
   expect(sent).toHaveLength(count)
 })
 
-test('an id cannot lead to another service', () => {
+test('an id in the URL cannot change the path of a request', () => {
   open('#/index?uuid=1%2F..%2F..%2Fusers')
   expect(urls()[0]).toBe('/qzapi/app/user/v1/posts/1%2F..%2F..%2Fusers')
 })
@@ -72,14 +72,17 @@ test.each([
   { hash: '#/hot?env=beta&isGuest=1', name: 'index', path: '/FreeProxyForText/qzapi_beta/' },
   { hash: '#/hot?env=beta&isGuest=1', name: 'qelvorPeople', path: '/ProxyForText/qzapi_en_beta/' },
   { hash: '#/hot?env=..%2Fx', name: 'index', path: '/ProxyForText/qzapi/' },
-])('the runtime reaches $name at $hash through $path', async ({ hash, name, path }) => {
-  const asked: string[] = []
-  vi.stubGlobal('ZQ', { openWebview() {}, fetch: async (url: string) => asked.push(url) })
-  open(hash, name)
-  expect(asked[0]).toContain(path)
-})
+])(
+  'in the messenger, the package $name at $hash sends its requests to $path',
+  async ({ hash, name, path }) => {
+    const urlsSent: string[] = []
+    vi.stubGlobal('ZQ', { openWebview() {}, fetch: async (url: string) => urlsSent.push(url) })
+    open(hash, name)
+    expect(urlsSent[0]).toContain(path)
+  },
+)
 
-test('a request that fails is forgotten, so that the program sends its own', async () => {
+test('a failed request is removed, so that the main program sends it again', async () => {
   vi.stubGlobal('fetch', async () => {
     throw new Error('offline')
   })
@@ -96,18 +99,18 @@ test.each([
   { counts: { interactiveMessageCount: 1, systemMessageCount: 4 }, first: 'interactive/unread' },
   { counts: { subscriptionMessageCount: '2' }, first: 'subscription/unread' },
   { counts: {}, first: 'interactive/read' },
-])('messages open on the tab of $first', async ({ counts, first }) => {
-  const asked: string[] = []
+])('with the unread counts $counts, the first request is $first', async ({ counts, first }) => {
+  const urlsSent: string[] = []
   const send = async ({ url }: { url: string }) => {
-    asked.push(url)
+    urlsSent.push(url)
     return answer({ messageIds: ['7'] })
   }
   await message(Promise.resolve(answer(counts)), send)
-  expect(asked[0]).toContain(first)
-  expect(asked).toHaveLength(first.includes('unread') ? 2 : 1)
+  expect(urlsSent[0]).toContain(first)
+  expect(urlsSent).toHaveLength(first.includes('unread') ? 2 : 1)
 })
 
-test('the query stands between the first and the second question mark', () => {
+test('the query ends at a second question mark', () => {
   window.location.hash = '#/index?id=1&id=2&name=a+b%21?x=1'
   expect(parseQuery()).toEqual({ id: '2', name: 'a b!' })
   expect([...firstScreenRequests('/h5/index/new.html', {}, async () => {})]).toEqual([])

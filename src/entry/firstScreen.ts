@@ -2,7 +2,7 @@ import { type EarlyRequest, early, type MessageTab } from '../core/requests/earl
 import type { PageQuery } from './state'
 
 export interface FirstScreenRequest extends EarlyRequest {
-  /** Starts what depends on the answer; the answer is handed on when this has resolved. */
+  /** Called with the response, which the main program gets only when this has resolved. */
   callBack?: (answer: Promise<unknown>) => Promise<unknown>
 }
 
@@ -10,18 +10,17 @@ type Builder = (query: PageQuery, address: string) => Iterable<FirstScreenReques
 
 const page = { limit: 20 }
 
-/** The comment order that the reader chose last; the comment list stores it for this page. */
 const storedCommentOrder = (): string | number => {
   try {
     const stored = window.localStorage.getItem('predetailcommentSortBy')
     return stored && stored !== '0' ? stored : 1
   } catch {
-    // Where storage is forbidden the first requests go out all the same.
+    // Storage is blocked: use the default order.
     return 1
   }
 }
 
-/** One after the other: the post is on its way while the phone still looks for the order. */
+/** A generator, so that the post is requested before the storage is read, which can be slow. */
 const preDetailIndex: Builder = function* ({ uuid, commentId = null, view }) {
   if (!uuid) return
   yield early.post(uuid)
@@ -33,7 +32,7 @@ const preDetailIndex: Builder = function* ({ uuid, commentId = null, view }) {
     maskIds: [],
   })
   yield early.shareCount(uuid)
-  // Such a page shows no summaries, and must keep no place for one.
+  // With `view` the page shows no summaries, and must not reserve space for one.
   if (view) return
   yield early.aiConfig()
   yield early.aiPostSummary(uuid)
@@ -135,13 +134,13 @@ const userModules: Record<string, (send: Send) => FirstScreenRequest> = {
 
 type Send = (request: FirstScreenRequest) => Promise<unknown>
 
-/** The answer's envelope, which the host wraps into a response. */
+/** Returns the service's response. Hosts wrap it in their own. */
 const envelope = (answer: unknown): { status?: unknown; data?: unknown } => {
   const value = answer as { status?: unknown; data?: { status?: unknown } } | undefined
   return (value?.data?.status !== undefined ? value.data : value) ?? {}
 }
 
-/** Once the unread messages are counted, loads the tab that the page will open on. */
+/** Loads the messages of the tab that the page will open, which depends on the unread counts. */
 export async function message(counts: Promise<unknown>, send: Send): Promise<void> {
   const { status, data } = envelope(await counts.catch(() => undefined))
   if (status !== '0' || typeof data !== 'object' || data === null) return
@@ -169,10 +168,10 @@ function getMessageOldList(tab: MessageTab, send: Send): void {
 }
 
 interface Route {
-  /** Searched for anywhere in the URL. */
+  /** The route matches if the URL contains this anywhere. */
   key: string
   build: Builder
-  /** Lists show the loading overlay at once; other pages only when they take long. */
+  /** Lists show the loading overlay at once, other pages only if loading takes long. */
   isList?: boolean
 }
 
@@ -199,7 +198,6 @@ export const isListPage = (address: string, query: PageQuery): boolean =>
   isUserModule(address, query) ||
   routes.some(({ key, isList }) => isList && addressHas(address, key))
 
-/** The requests of the page's first screen, in the order of sending. */
 export function* firstScreenRequests(
   address: string,
   query: PageQuery,

@@ -25,7 +25,7 @@ beforeEach(() => {
   window.location.hash = '#/index?uuid=1'
 })
 
-test('the words of a post stand there as text, up to the first picture', async () => {
+test('the text of a post is shown as plain text, up to the first picture', async () => {
   expect(await show(post)).toBe('TitleLinHello @Zhou <b>')
 })
 
@@ -33,12 +33,12 @@ test.each([
   ['hidden from guests', { ...post, isHide: 1 }],
   ['waiting for review', { ...post, status: 0 }],
   ['a video', { ...post, fields: [...post.fields, { fieldType: 'VIDEO', fieldValue: '{}' }] }],
-  ['leading elsewhere', { ...post, fields: [...post.fields, { fieldType: 'SPECIAL_URL' }] }],
-])('a post that is %s waits for the program', async (_, data) => {
+  ['a link to another page', { ...post, fields: [...post.fields, { fieldType: 'SPECIAL_URL' }] }],
+])('a post that is %s is not shown early', async (_, data) => {
   expect(await show(data)).toBe('')
 })
 
-test('the page of the program is never written over', async () => {
+test('a page that is already rendered is not overwritten', async () => {
   document.getElementById('app')!.innerHTML = 'page'
   expect(await show(post)).toBe('page')
 })

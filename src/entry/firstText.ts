@@ -19,13 +19,12 @@ interface EarlyPost {
   author?: { maskName?: string }
 }
 
-/** A text alone can be read without the program; these fields are drawn above it, or instead of it. */
+/** Only the main program can show posts with these fields, which are above or replace the text. */
 const drawnByProgram = /^(VIDEO|PICTURE|INTERVIEW|ARTICLE|CITY|ACTIVITY_|SECTION_|SPECIAL_|STORE_)/
 
 const mentions = new RegExp(mentionMarker.source, 'g')
 const emojis = new RegExp(emojiMarker.source, 'g')
 
-/** A box with plain text; whatever an author wrote stays text. */
 function addText(parent: Element, tag: string, text: string, style = ''): HTMLElement {
   const element = document.createElement(tag)
   element.textContent = text
@@ -34,7 +33,7 @@ function addText(parent: Element, tag: string, text: string, style = ''): HTMLEl
   return element
 }
 
-/** The paragraphs up to the first one that holds more than words. */
+/** Adds the paragraphs up to the first one that contains more than text. */
 function addParagraphs(parent: Element, html: string): void {
   const { body } = new DOMParser().parseFromString(html, 'text/html')
   for (const block of Array.from(body.childNodes)) {
@@ -42,19 +41,18 @@ function addParagraphs(parent: Element, html: string): void {
     const isPlain =
       !/\[(img::::|::::video)/.test(text) && /^(#text|P|DIV|H\d)$/.test(block.nodeName)
     if (!isPlain) return
-    const words = text.replace(mentions, '@$1$3').replace(emojis, '\u3000')
-    addText(parent, block.nodeName === '#text' ? 'span' : block.nodeName, words)
+    const plainText = text.replace(mentions, '@$1$3').replace(emojis, '\u3000')
+    addText(parent, block.nodeName === '#text' ? 'span' : block.nodeName, plainText)
   }
 }
 
-/** The reader's own letters; the program finds the same class there. */
-function useChosenSize(): void {
+function applyFontSize(): void {
   const level = Number(window.localStorage.getItem('qz_app_common_fontsize_data'))
   if (level > 1) document.body.classList.add(`large${level - 1}-font-size`)
 }
 
-/** Who has begun to scroll reads on at the same words when the program takes the text's place. */
-function carryPlace(text: Element): void {
+/** Keeps the scroll position when the real page replaces the text. */
+function keepPosition(text: Element): void {
   const end = performance.now() + 20_000
   let block = 0
   let top = 0
@@ -69,20 +67,20 @@ function carryPlace(text: Element): void {
       top = topOf(text)
     } else {
       const page = document.querySelector('.page-container-scroll')
-      const real = page?.querySelector('.user-content-container')
-      if (page?.clientHeight && real?.children.length) {
-        page.scrollTop += topOf(real) - top
+      const newText = page?.querySelector('.user-content-container')
+      if (page?.clientHeight && newText?.children.length) {
+        page.scrollTop += topOf(newText) - top
         return
       }
     }
     if (performance.now() < end) window.requestAnimationFrame(follow)
   }
-  // Who scrolls only in the real page is where they want to be.
+  // If the user first scrolls in the real page, there is no position to keep.
   const start = () => text.isConnected && follow()
   window.addEventListener('scroll', start, { capture: true, once: true })
 }
 
-/** On a fast line the answer can be here before the page's own place is. */
+/** On a fast network the response can arrive before the browser has parsed `#app`. */
 async function findApp(): Promise<HTMLElement | null> {
   while (!document.getElementById('app') && document.readyState === 'loading') {
     await new Promise((resolve) => window.setTimeout(resolve, 16))
@@ -91,35 +89,37 @@ async function findApp(): Promise<HTMLElement | null> {
 }
 
 /**
- * Shows the words of a post as soon as its answer is there. The program replaces them by the real
- * page when it mounts; on a slow phone that is a second later, and the reader has begun by then.
+ * Shows the text of a post as soon as its response arrives. On slow phones users can start reading
+ * a second earlier than in the real page, which then replaces the text.
  */
 export async function showFirstText(answer: Promise<unknown>, { platform }: Entry): Promise<void> {
-  // Hosts lay a bar of the program's over the top, and the text would jump below it.
+  // In hosts the real page has a title bar, so the text would jump down when the bar appears.
   if (platform === 'pexa' || isInIframe() || !addressHas(window.location.href, '#/index')) return
   const { status, data } = ((await answer) ?? {}) as { status?: string; data?: EarlyPost }
   const app = await findApp()
   if (status !== '0' || !data?.title || !app || app.childNodes.length) return
   const { title, fields = [], author } = data
   const content = fields.find(({ fieldType }) => fieldType === 'CONTENT')
-  const isOpen = data.status === PUBLISHED && (!data.isHide || isApp() || isOstrel())
-  if (!isOpen || !content || fields.some(({ fieldType }) => drawnByProgram.test(fieldType))) return
+  const isPublic = data.status === PUBLISHED && (!data.isHide || isApp() || isOstrel())
+  if (!isPublic || !content || fields.some(({ fieldType }) => drawnByProgram.test(fieldType)))
+    return
 
   ;(window as { qzFullLoadingHide?: () => void }).qzFullLoadingHide?.()
-  // In the letters of the real page: a phone takes long to find those of another font.
+  // Use the font of the real page, as loading a second one takes long on a phone.
   document.body.classList.add(systemFontClass())
-  useChosenSize()
+  applyFontSize()
   const page = addText(app, 'div', '', 'padding:16px')
   page.className = 'first-text'
-  const large = 'font-size:var(--font-size-detail-title);line-height:var(--line-height-tight)'
-  addText(page, 'h1', title.trim(), `font-weight:600;${large}`)
+  const titleStyle = 'font-size:var(--font-size-detail-title);line-height:var(--line-height-tight)'
+  addText(page, 'h1', title.trim(), `font-weight:600;${titleStyle}`)
   const subtitle = (data.subTitle || data.subtitle || '').trim()
-  const quiet = 'margin-top:8px;color:var(--txt-gray-666-color);font-size:var(--font-size-large)'
-  if (subtitle) addText(page, 'p', subtitle.replace(/^(?!-|–|——)/, '—— '), quiet)
-  const row = 'height:40px;margin:16px 0;padding-left:52px;color:var(--txt-link-color)'
-  addText(page, 'p', author?.maskName ?? '', row)
+  const subtitleStyle =
+    'margin-top:8px;color:var(--txt-gray-666-color);font-size:var(--font-size-large)'
+  if (subtitle) addText(page, 'p', subtitle.replace(/^(?!-|–|——)/, '—— '), subtitleStyle)
+  const authorStyle = 'height:40px;margin:16px 0;padding-left:52px;color:var(--txt-link-color)'
+  addText(page, 'p', author?.maskName ?? '', authorStyle)
   const text = addText(page, 'div', '')
   text.className = 'user-content-container'
   addParagraphs(text, content.fieldValue)
-  carryPlace(text)
+  keepPosition(text)
 }

@@ -1,5 +1,5 @@
 import { checkAppMount, watchOwnFiles } from './mountCheck'
-import { leaveUnknownAddress } from './noRoute'
+import { redirectWithoutRoute } from './noRoute'
 import { addPolyfills } from './polyfills'
 import { preFetch } from './preFetch'
 import { preloadNext, preloadRoute, type RouteFiles } from './routeFiles'
@@ -7,7 +7,7 @@ import { type BuildConfig, type Entry, hostObject, isDevServer, readEntry } from
 
 export { addLoading } from './loading'
 
-/** Runs inside each entry page before everything else; whatever throws here stops no page. */
+/** The entry pages call this before everything else. If it throws, the page loads all the same. */
 export function init(
   win: Window,
   packageName: string,
@@ -17,7 +17,7 @@ export function init(
 ): void {
   addPolyfills()
   const entry = readEntry(packageName, config)
-  if (entry.platform === 'h5') leaveUnknownAddress(packageName)
+  if (entry.platform === 'h5') redirectWithoutRoute(packageName)
   Object.assign(win, { _checkAppMount: () => checkAppMount(packageName) })
   addVconsole(entry)
   const mode = entry.query.darkmode === '1' ? 'dark-mode' : 'light-mode'
@@ -36,15 +36,15 @@ export function init(
 }
 
 /**
- * The router parses the scroll positions that it stored, and throws (and catches) when there are
- * none. To say where, the engine reads the whole program once more: 200 ms on a slow phone.
+ * Without stored scroll positions, the router throws and catches an error. Its stack trace takes
+ * 200 ms on a slow phone, because the browser parses the whole main program again.
  */
 function prepareRouterStorage(): void {
   const key = 'vue-router:scroll'
   try {
     if (!window.sessionStorage.getItem(key)) window.sessionStorage.setItem(key, '{}')
   } catch {
-    // Forbidden or full; the router can do without.
+    // The storage is blocked or full. The router works without it.
   }
 }
 
@@ -52,7 +52,7 @@ interface DebugConsole {
   new (options: { onReady: () => void }): unknown
 }
 
-/** Testers' web views bring a console along; its button then tells package and version. */
+/** The web views of testers contain a debug console. Shows package and version on its button. */
 function addVconsole({ packageName, config }: Entry): void {
   const { VConsole } = window as { VConsole?: DebugConsole }
   if (!VConsole) return

@@ -6,7 +6,7 @@ interface OverlayWindow {
   qzFullLoadingHide?: () => void
 }
 
-/** The overlay that covers the time until the program draws its own, however long that takes. */
+/** Shows a loading overlay until the main program shows its own. */
 export function addLoading(win: OverlayWindow, images: { light?: string; dark?: string }): void {
   const query = parseQuery()
   const mode = query.darkmode === '1' ? 'dark' : 'light'

@@ -1,10 +1,10 @@
+import { growingDelay } from '../core/retry/retryDelays'
 import { hostObject } from './state'
 
-/** After the load the program has this long to show something, and after the loss of a file. */
-const PATIENCE = 8000
-const PATIENCE_AFTER_LOSS = 3500
+/** Milliseconds until an empty page shows an error: after loading, and after a file has failed. */
+const MOUNT_TIMEOUT = 8000
+const MOUNT_TIMEOUT_AFTER_FAILURE = 3500
 
-/** Ends earlier when the line is back. */
 const wait = (ms: number) =>
   new Promise((resolve) => {
     window.setTimeout(resolve, ms)
@@ -12,23 +12,23 @@ const wait = (ms: number) =>
   })
 
 /**
- * Until then the page is being loaded anew, or it is being found out whether that helps. A line that
- * is gone may keep silent for minutes.
+ * Show no error before this time, as a reload, or a check whether one would help, is pending.
+ * Without a network that can take minutes.
  */
-let loadsAnewUntil = 0
-let hasLostFile = false
+let hideErrorUntil = 0
+let hasFailedFile = false
 
-function loadAnew(): void {
-  loadsAnewUntil = performance.now() + PATIENCE
+function reload(): void {
+  hideErrorUntil = performance.now() + MOUNT_TIMEOUT
   window.location.reload()
 }
 
-/** Leaves nobody in front of an empty page: a file that did not arrive can be asked for again. */
+/** If the page is still empty, shows an error with a button to reload it. */
 function checkApp(packageName: string): void {
   const app = document.getElementById('app')
   const text = app?.querySelector('.first-text')
   if (!app || (app.childNodes.length && !text) || app.querySelector('button')) return
-  if (performance.now() < loadsAnewUntil) {
+  if (performance.now() < hideErrorUntil) {
     window.setTimeout(() => checkApp(packageName), 500)
     return
   }
@@ -36,7 +36,7 @@ function checkApp(packageName: string): void {
   console.error(content)
   hostObject()?.log?.({ type: 'e', content })
   ;(window as { qzFullLoadingHide?: () => void }).qzFullLoadingHide?.()
-  // Below the text of a post, which can be read all the same.
+  // If the text of a post is already visible, the error appears below it.
   app.insertAdjacentHTML(
     'beforeend',
     `<p style="padding:${text ? '24px' : '40vh 24px 0'};text-align:center;color:#888;font:15px/24px sans-serif">` +
@@ -49,17 +49,17 @@ function checkApp(packageName: string): void {
   button.onclick = () => {
     button.disabled = true
     button.textContent = english ? 'Loading...' : '加载中...'
-    // If all files have loaded and nothing runs, the cache may hold an incomplete one.
-    Promise.race([fetchOwnFiles(hasLostFile ? undefined : 'reload'), wait(3000)]).then(() => {
-      loadAnew()
-      // Nobody may answer that either.
+    // If all files have loaded and the program does not run, the cached ones may be incomplete.
+    Promise.race([fetchOwnFiles(hasFailedFile ? undefined : 'reload'), wait(3000)]).then(() => {
+      reload()
+      // The reload can fail too.
       button.disabled = false
     })
   }
 }
 
 export function checkAppMount(packageName: string): void {
-  const start = () => window.setTimeout(() => checkApp(packageName), PATIENCE)
+  const start = () => window.setTimeout(() => checkApp(packageName), MOUNT_TIMEOUT)
   if (document.readyState === 'complete') start()
   else window.addEventListener('load', start)
 }
@@ -71,29 +71,29 @@ const ownNames = () =>
   )
 
 /**
- * Answers whether all files that the page names are there. WebKit keeps a loss in mind, also after a
- * reload, until the file was fetched by hand.
+ * Downloads all files that the page names, and resolves with true if none fails. WebKit remembers a
+ * failed file even after a reload, until `fetch` has loaded it.
  */
 async function fetchOwnFiles(cache?: RequestCache): Promise<boolean> {
-  const ask = async (name: string, cache?: RequestCache): Promise<boolean> => {
+  const load = async (name: string, cache?: RequestCache): Promise<boolean> => {
     const answer = await fetch(name, { cache })
     await answer.arrayBuffer()
-    // A captive portal answers with its own page, which the cache may keep.
+    // Public Wi-Fi may respond with its own login page, which the cache may contain.
     const isPage = /html/.test(answer.headers.get('content-type') ?? '')
-    return isPage && !cache ? ask(name, 'reload') : answer.ok && !isPage
+    return isPage && !cache ? load(name, 'reload') : answer.ok && !isPage
   }
-  const found = [...new Set(ownNames())].map((name) => ask(name, cache).catch(() => false))
-  return (await Promise.all(found)).every(Boolean)
+  const results = [...new Set(ownNames())].map((name) => load(name, cache).catch(() => false))
+  return (await Promise.all(results)).every(Boolean)
 }
 
-type Found = 'files' | 'other page' | undefined
+type CheckResult = 'files' | 'other page' | undefined
 
-async function look(): Promise<Found> {
-  // Until then the page has not named all of them.
+async function checkServer(): Promise<CheckResult> {
+  // Wait until the whole page is parsed, as it names its files throughout.
   if (document.readyState === 'loading')
     await new Promise((resolve) => document.addEventListener('readystatechange', resolve))
   const hasFiles = await fetchOwnFiles()
-  // What stands here must not give way to the browser's page about the network.
+  // Reload only if the page itself is available, or the browser would show its own error page.
   const page = await fetch(window.location.href, { cache: 'reload' })
   const html = await page.text()
   if (!page.ok) return undefined
@@ -101,22 +101,22 @@ async function look(): Promise<Found> {
   return ownNames().some((name) => !html.includes(name)) ? 'other page' : undefined
 }
 
-let looks = 0
+let checks = 0
 
-/** Looks until something is found, ever more rarely: a server in trouble has many phones to answer. */
-async function find(): Promise<Found> {
+/** Repeats the check until a reload can help. */
+async function waitUntilAvailable(): Promise<CheckResult> {
   for (;;) {
-    if (looks) await wait(Math.min(500 * 2 ** looks, 30_000))
-    looks++
-    loadsAnewUntil = performance.now() + PATIENCE
-    const found = await look().catch(() => undefined)
-    loadsAnewUntil = 0
-    if (found) return found
+    if (checks) await wait(growingDelay(checks - 1))
+    checks++
+    hideErrorUntil = performance.now() + MOUNT_TIMEOUT
+    const result = await checkServer().catch(() => undefined)
+    hideErrorUntil = 0
+    if (result) return result
   }
 }
 
-/** Once a minute for each lost file: one that is there may be useless all the same. */
-function mayLoadAnew(file: string): boolean {
+/** Allows one reload per minute for each file, as it can fail again although it is available. */
+function mayReload(file: string): boolean {
   const key = `qzLostFile ${file}`
   try {
     if (Date.now() - Number(window.sessionStorage.getItem(key)) < 60_000) return false
@@ -128,27 +128,27 @@ function mayLoadAnew(file: string): boolean {
 }
 
 /**
- * A lost style sheet comes back in its place; the program only with the whole page. A phone may also
- * have kept the page from before the last publishing, whose files are gone from the server.
+ * Replaces a failed style sheet as soon as it is available. For a failed script, or if the cached
+ * page belongs to an older version whose files were deleted, reloads the page.
  */
 export function watchOwnFiles(packageName: string, textShown: Promise<void>): void {
-  let search: Promise<Found> | undefined
+  let pendingCheck: Promise<CheckResult> | undefined
   const onError = async ({ target }: Event) => {
-    // Files that the program loads have whole addresses, and the program looks after them.
+    // The main program loads its files by full URLs, and retries them itself.
     const own = 'script[type=module][src^="./"], link[rel=stylesheet][href^="./"]'
     if (!(target instanceof Element) || !target.matches(own)) return
-    hasLostFile = true
+    hasFailedFile = true
     const isSheet = target instanceof HTMLLinkElement
-    // Words about that come after the text.
+    // The error message must not appear before the text of the post.
     if (!isSheet)
-      Promise.all([wait(PATIENCE_AFTER_LOSS), textShown]).then(() => checkApp(packageName))
-    search ??= find()
-    const found = await search
-    search = undefined
-    if (isSheet && found === 'files') target.replaceWith(target.cloneNode())
-    else if (mayLoadAnew((target as HTMLScriptElement).src || (target as HTMLLinkElement).href))
-      loadAnew()
+      Promise.all([wait(MOUNT_TIMEOUT_AFTER_FAILURE), textShown]).then(() => checkApp(packageName))
+    pendingCheck ??= waitUntilAvailable()
+    const result = await pendingCheck
+    pendingCheck = undefined
+    if (isSheet && result === 'files') target.replaceWith(target.cloneNode())
+    else if (mayReload((target as HTMLScriptElement).src || (target as HTMLLinkElement).href))
+      reload()
   }
-  // Errors of files don't bubble: they are caught on their way down.
+  // `error` events of elements don't bubble, so listen in the capture phase.
   window.addEventListener('error', onError, true)
 }

@@ -1,4 +1,3 @@
-/** Where a package begins that has a first page of its own. */
 const firstPages: Record<string, string> = {
   admin: '#/adminhome',
   index: '#/hot',
@@ -6,10 +5,10 @@ const firstPages: Record<string, string> = {
 }
 
 /**
- * Without a route, visitors come to the rankings. The older app's links to storage boxes name this
- * package, whose current pages have none.
+ * Opens the first page, or the rankings, if the URL has no route. Links of the older app to storage
+ * boxes name the package `detail`, but the page is now in `index`.
  */
-export function leaveUnknownAddress(packageName: string): void {
+export function redirectWithoutRoute(packageName: string): void {
   const { hash } = window.location
   if (packageName === 'detail' && /^#\/list\?(.*&)?boxid=/.test(hash))
     window.location.replace(`../index/new.html${hash.replace('list', 'storebox')}`)

@@ -1,4 +1,3 @@
-/** Functions that libraries use and phones of some years ago lack. */
 export function addPolyfills(): void {
   const fill = (owner: object, name: string, value: unknown) => {
     if (!(name in owner))
@@ -15,8 +14,8 @@ export function addPolyfills(): void {
     ),
   )
   function at(this: ArrayLike<unknown>, index: number) {
-    const place = Math.trunc(index) || 0
-    return this[place < 0 ? this.length + place : place]
+    const position = Math.trunc(index) || 0
+    return this[position < 0 ? this.length + position : position]
   }
   fill(Array.prototype, 'at', at)
   fill(String.prototype, 'at', at)

@@ -8,16 +8,16 @@ import { type FirstScreenRequest, firstScreenRequests } from './firstScreen'
 import { showFirstText } from './firstText'
 import { type Entry, hostObject, isDevServer } from './state'
 
-/** Where the program's request layer finds the answers; times stand under the keys themselves. */
+/** Read by `earlyResponse.ts`. Each `preKey` is also the key of the start time of its request. */
 interface PreFetchWindow {
   qzFetchApi: Record<string, Promise<unknown> | null>
-  /** What was asked, so that only an equal request takes the answer. */
+  /** The requests, so that only an equal one can use the response. */
   qzFetchSent: Record<string, SentRequest>
   [time: string]: unknown
 }
 const slots = window as unknown as PreFetchWindow
 
-/** Inside the messenger's runtime every path goes through the enterprise gateway. */
+/** In the messenger's runtime, all requests go through the enterprise gateway. */
 function changeApiPath(url: string, { packageName, query, isPro, platform }: Entry): string {
   if (platform !== 'pexa') return url
   const english = packageName === 'qelvorPeople'
@@ -44,7 +44,7 @@ function fetchOptions({ method, data }: FirstScreenRequest, entry: Entry) {
   return { method, timeout: 15000, headers, body }
 }
 
-function clear(preKey: string): void {
+function removeEntry(preKey: string): void {
   slots[preKey] = null
   slots.qzFetchApi[preKey] = null
   slots[`${preKey}_fetchover`] = null
@@ -54,14 +54,14 @@ const markEnd = (preKey: string) => {
   slots[`${preKey}_fetchover`] = performance.now()
 }
 
-/** Resolves always; a failure is an answer that the request layer can tell from a good one. */
+/** Never rejects: after a failure, it resolves with the error. */
 async function h5Fetch(url: string, options: object, preKey: string): Promise<unknown> {
   try {
     const response = await fetch(url, options)
     markEnd(preKey)
     return await response.json()
   } catch (failure) {
-    clear(preKey)
+    removeEntry(preKey)
     return failure
   }
 }
@@ -74,7 +74,7 @@ async function pexeFetch(url: string, options: object, preKey: string): Promise<
   } catch (failure) {
     console.log('pexaFetch-url', url, failure)
     if (!isDevServer()) hostObject()?.log?.({ type: 'i', content: `pexaFetch-url:${url}` })
-    clear(preKey)
+    removeEntry(preKey)
     throw failure
   }
 }
@@ -88,7 +88,7 @@ function qzFetch(request: FirstScreenRequest, entry: Entry): Promise<unknown> {
   const transport = entry.platform === 'pexa' && hostObject()?.fetch ? pexeFetch : h5Fetch
   const answer = transport(changeApiPath(url, entry), fetchOptions(request, entry), preKey)
   const stored = callBack ? callBack(answer).then(() => answer) : answer
-  // The request layer meets a rejection when it takes the answer; until then nobody listens.
+  // `takeEarlyResponse` handles a rejection later. Until then it must not be reported as unhandled.
   stored.catch(() => {})
   slots[preKey] = performance.now()
   slots.qzFetchSent[preKey] = { method, url, data }
@@ -96,31 +96,31 @@ function qzFetch(request: FirstScreenRequest, entry: Entry): Promise<unknown> {
   return stored
 }
 
-/** Whether the post has a summary, as far as its answer is there before anything is drawn. */
+/** Whether the post has a summary. False if the response is not there before the next frame. */
 async function hasSummary(): Promise<boolean> {
-  const drawing = new Promise((resolve) => window.requestAnimationFrame(() => resolve(undefined)))
-  const answer = await Promise.race([slots.qzFetchApi.pre_detail_AI_post_summary, drawing])
+  const nextFrame = new Promise((resolve) => window.requestAnimationFrame(() => resolve(undefined)))
+  const answer = await Promise.race([slots.qzFetchApi.pre_detail_AI_post_summary, nextFrame])
   return (answer as { data?: { summaryStatus?: number } } | undefined)?.data?.summaryStatus === 1
 }
 
 /**
- * With all files in the phone's cache the program may be there before the answer. It gets that when
- * the words are on the screen: drawing the rest takes a slow phone many times as long.
+ * Shows the text of the post, and resolves when it is visible. The main program gets the response
+ * only then, because rendering the whole page takes much longer on a slow phone.
  */
 async function paintFirstText(answer: Promise<unknown>, entry: Entry): Promise<void> {
   await showFirstText(answer, entry).catch(() => {})
   const text = document.querySelector<HTMLElement>('.first-text .user-content-container')
   if (!text) return
-  // The page keeps to it: a summary above the text shall not move what is being read.
-  const keepsPlace = await hasSummary()
-  slots.qzSummaryPlace = keepsPlace
-  if (keepsPlace) text.style.paddingTop = 'calc(var(--space-4) + var(--touch-size))'
+  // Reserve space for the summary above the text, or it would push the text down later.
+  const reservesSpace = await hasSummary()
+  slots.qzSummaryPlace = reservesSpace
+  if (reservesSpace) text.style.paddingTop = 'calc(var(--space-4) + var(--touch-size))'
   await nextPaint()
 }
 
 /**
- * Sends what the first screen will ask for, while the program is still loading. Resolves once the
- * text of a post is there to read, or there is none.
+ * Sends the requests for the first screen while the main program is loading. Resolves when the text
+ * of the post is visible, or will not be shown early.
  */
 export async function preFetch(entry: Entry): Promise<void> {
   slots.qzFetchApi = {}

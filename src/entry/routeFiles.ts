@@ -1,19 +1,18 @@
 import { preloadFile } from '../core/page/preloadFiles'
 
-/** Files of the pages by route path, as the build lists them. */
+/** Files by route path. The build creates the list. */
 export type RouteFiles = Record<string, string[]>
 
-/** What a page draws second has the line to itself once the program has come. */
+/** Preloads files that a page needs second, when the main program no longer uses the network. */
 export function preloadNext(files: RouteFiles): void {
-  const program = document.querySelector('link[rel="modulepreload"]')
-  program?.addEventListener('load', () => preloadRoute(files), { once: true })
+  const mainProgram = document.querySelector('link[rel="modulepreload"]')
+  mainProgram?.addEventListener('load', () => preloadRoute(files), { once: true })
 }
 
-/** Asks for the files of the address's page at once, so that they load beside the program. */
 export function preloadRoute(files: RouteFiles): void {
   const path = window.location.hash.slice(1).split('?')[0].toLowerCase()
   const route = Object.keys(files).find((key) => path === key.toLowerCase())
-  // The program asks again for those that don't come.
+  // The main program retries files that fail.
   for (const file of route ? files[route] : [])
     preloadFile(new URL(file, window.location.href).href).catch(() => {})
 }

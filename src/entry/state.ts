@@ -9,7 +9,6 @@ export interface BuildConfig {
 
 export type PageQuery = Record<string, string>
 
-/** What the entry script finds out once, before anything else runs. */
 export interface Entry {
   packageName: string
   config: Partial<BuildConfig>
@@ -26,7 +25,6 @@ export interface HostObject {
 
 export const hostObject = (): HostObject | undefined => (window as { ZQ?: HostObject }).ZQ
 
-/** Developers' own machines serve pages at an address with this text. */
 export const isDevServer = (): boolean => window.location.href.includes('app-dev')
 
 export function parseQuery(): PageQuery {
@@ -46,7 +44,7 @@ export function readEntry(packageName: string, config: Partial<BuildConfig> = {}
     isAdminMng: 'OFF',
     ...parseQuery(),
   }
-  // The name becomes part of request paths, and anybody can write an address.
+  // `env` becomes part of request paths, and anybody can write a link: allow only known values.
   const isKnown = Object.keys(baseUrlTable).some((key) => key.split('_')[0] === query.env)
   if (!isKnown) query.env = config.env ?? ''
   return {

@@ -1,6 +1,6 @@
 import type { RouteRecordRaw } from 'vue-router'
 
-/** One page a line, in this form: the build reads here which files belong to a route. */
+/** The build parses this table to find the files of each route, so keep the form of the entries. */
 export const adminRoutes: RouteRecordRaw[] = [
   { path: '/home', redirect: { path: '/adminhome' } },
   {

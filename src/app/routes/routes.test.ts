@@ -7,7 +7,7 @@ import { detailRoutes } from './detailRoutes'
 import { indexRoutes } from './indexRoutes'
 import { spaceRoutes } from './spaceRoutes'
 
-test('links know every route', () => {
+test('`allRoutePaths` contains every route', () => {
   const paths = allRoutes.map(({ path }) => path)
   expect([...allRoutePaths, '/:catchAll(.*)']).toEqual(paths)
 })
@@ -23,13 +23,13 @@ test.each([
   { table: 'adminRoutes', path: '/home', name: 'adminhome' },
   { table: 'adminRoutes', path: '/hot', name: undefined },
   { table: 'allRoutes', path: '/post', name: 'post' },
-] as const)('$path is $name in $table', async ({ table, path, name, ...rest }) => {
+] as const)('$path opens the page $name in $table', async ({ table, path, name, ...rest }) => {
   const routes = tables[table].map((route) =>
     'component' in route ? { ...route, component: { render: () => null } } : route,
   )
   const router = createRouter({ history: createMemoryHistory(), routes: routes as never })
   await router.push(path)
-  const { name: shown, query } = router.currentRoute.value
-  expect(shown).toBe(name)
+  const { name: openedName, query } = router.currentRoute.value
+  expect(openedName).toBe(name)
   if ('query' in rest) expect(query).toEqual(rest.query)
 })

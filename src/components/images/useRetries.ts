@@ -1,6 +1,7 @@
 import { getCurrentScope, onScopeDispose } from 'vue'
 import { appearanceRules } from '#appearanceRules'
 import { debounce } from '../../core/page/timing'
+import { LAZY_IMAGE_DELAYS } from '../../core/retry/retryDelays'
 import { eventBus } from '../../core/state/events'
 import { networkAvailable, onNetworkBack } from '../../core/state/network'
 
@@ -10,9 +11,6 @@ const { most, pause } = appearanceRules.pictureRetries
 const failedPictures = new Set<() => void>()
 /** Pictures that loaded before may come from the phone's cache, even without a network. */
 const loadedUrls = new Set<string>()
-
-/** Milliseconds before each automatic retry. */
-const RETRY_DELAYS = [2000, 8000, 30_000]
 
 /** Retries a failed picture automatically, after a touch, and when the network is back. */
 export function useRetries(load: () => void) {
@@ -44,7 +42,7 @@ export function useRetries(load: () => void) {
     retry()
   }
   function restartIfGivenUp(): void {
-    if (retries >= most || failures > RETRY_DELAYS.length) restart()
+    if (retries >= most || failures > LAZY_IMAGE_DELAYS.length) restart()
   }
 
   /** Call it when the element gets another picture. */
@@ -70,7 +68,7 @@ export function useRetries(load: () => void) {
       hasFailed = true
       if (isFirstTry()) failedPictures.add(restartIfGivenUp)
       window.clearTimeout(timer)
-      const pause = RETRY_DELAYS[failures++]
+      const pause = LAZY_IMAGE_DELAYS[failures++]
       if (pause) timer = window.setTimeout(loadAgain, pause)
       // The picture may be missing on the server: let another one be the first in `failedPictures`.
       else if (failedPictures.delete(restartIfGivenUp)) failedPictures.add(restartIfGivenUp)

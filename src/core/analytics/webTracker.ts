@@ -1,3 +1,4 @@
+import { TRACKER_DELAYS } from '../retry/retryDelays'
 import {
   ANALYTICS_HOST,
   ANALYTICS_TEST_HOST,
@@ -48,9 +49,7 @@ function scriptAddress(platform: TrackerStart['platform'], isBeta: boolean): str
   return platform === 'vaprel' ? PEXA_GATEWAY_TEST_HOST + GATEWAY_FILE : ANALYTICS_TEST_HOST + FILE
 }
 
-const MAX_TRIES = 5
-
-function loadXqaScript(start: TrackerStart, appKey: string, tries = 1): void {
+function loadXqaScript(start: TrackerStart, appKey: string, retries = 0): void {
   if (isLoaded || document.getElementById('oxm_f')) return
   // Without a queue `q` another tracker is already running. With one, our own previous try failed.
   if (trackerWindow.xqa && !trackerWindow.xqa.q) return
@@ -86,8 +85,8 @@ function loadXqaScript(start: TrackerStart, appKey: string, tries = 1): void {
   }
   script.onerror = () => {
     script.remove()
-    if (tries >= MAX_TRIES) return
-    window.setTimeout(() => loadXqaScript(start, appKey, tries + 1), 1000 * 2 ** (tries - 1))
+    const delay = TRACKER_DELAYS[retries]
+    if (delay) window.setTimeout(() => loadXqaScript(start, appKey, retries + 1), delay)
   }
   document.head.appendChild(script)
 }

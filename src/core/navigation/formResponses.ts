@@ -1,4 +1,5 @@
 import { isUnanswered } from '../requests/confirmChange'
+import { CHANGE_CHECK_DELAY } from '../retry/retryDelays'
 import { requestTimeout } from '../state/app'
 import { storeBackData } from './backData'
 
@@ -33,8 +34,6 @@ export async function reportToOpener<T extends { status: unknown }>(
 export const pendingResponse = async (result: unknown) =>
   result === UNANSWERED ? latest : undefined
 
-const RETRY_DELAY = 2000
-
 /**
  * Reloads data that a form may have changed. `result` is the form's result. If its request is still
  * pending, `load` is repeated until it returns true: the data has changed.
@@ -45,5 +44,5 @@ export async function reloadUntilChanged(
 ): Promise<void> {
   const end = performance.now() + requestTimeout.value
   while (!(await load()) && result === UNANSWERED && performance.now() < end)
-    await new Promise((resolve) => window.setTimeout(resolve, RETRY_DELAY))
+    await new Promise((resolve) => window.setTimeout(resolve, CHANGE_CHECK_DELAY))
 }

@@ -1,13 +1,13 @@
 let waiting: (() => void)[] | undefined = []
 
-/** For work of the start that the first screen can do without. */
+/** Delays `run` until the first screen is shown. Runs it at once if it already is. */
 export function afterMount(run: () => void): void {
   if (waiting) waiting.push(run)
   else run()
 }
 
 export function announceMount(): void {
-  const works = waiting ?? []
+  const callbacks = waiting ?? []
   waiting = undefined
-  for (const run of works) run()
+  for (const run of callbacks) run()
 }

@@ -1,9 +1,9 @@
-/** Swallows every click for a while, such as the one that follows the touch that closed a sheet. */
+/** Ignores all clicks for a moment, such as the one that browsers send after the end of a touch. */
 export function blockClicks(ms?: number): void {
-  const swallow = (event: Event) => {
+  const ignore = (event: Event) => {
     event.preventDefault()
     event.stopPropagation()
   }
-  document.addEventListener('click', swallow, true)
-  window.setTimeout(() => document.removeEventListener('click', swallow, true), ms || 500)
+  document.addEventListener('click', ignore, true)
+  window.setTimeout(() => document.removeEventListener('click', ignore, true), ms || 500)
 }

@@ -1,4 +1,3 @@
-/** Resolves whether it was copied; the old command serves where the clipboard is refused. */
 export async function copyText(text: string): Promise<boolean> {
   try {
     await navigator.clipboard.writeText(text)
@@ -17,7 +16,7 @@ export async function copyText(text: string): Promise<boolean> {
   }
 }
 
-/** Turns the selection of text off or back on. */
+/** With `on`, users cannot select text. */
 export function setNoCopy(on: boolean | number = false): void {
   for (const element of [document.documentElement, document.body]) {
     element.style.webkitUserSelect = on ? 'none' : 'text'

@@ -1,7 +1,7 @@
 import { dropFile, missingFileError, preloadFile } from './preloadFiles'
 
-/** Named by the entry page: without them nothing would run here, and that page looks after them. */
-const named = new Set(
+/** URLs of the files that the entry page names. The entry script retries them. */
+const entryPageFiles = new Set(
   Array.from(
     document.querySelectorAll('script[src], link[rel=modulepreload], link[rel=stylesheet]'),
     (element) => (element as HTMLScriptElement).src || (element as HTMLLinkElement).href,
@@ -10,16 +10,16 @@ const named = new Set(
 
 const sheets = new Map<string, HTMLLinkElement>()
 
-/** Each has its place from the first moment on: what stands further down wins over it. */
-function placeOf(address: string): HTMLLinkElement {
+/** Adds the element at once, as the order of the elements decides which styles win. */
+function sheetElement(address: string): HTMLLinkElement {
   const known = sheets.get(address)
   if (known) return known
   const sheet = document.createElement('link')
   sheet.rel = 'stylesheet'
   sheet.crossOrigin = ''
   if (navigator.vendor.startsWith('Apple')) {
-    // WebKit applies no new sheet while another one for the screen is on its way, and where it keeps
-    // no files it loads each of them once more. Elsewhere such a sheet would wait for pictures.
+    // WebKit applies no new style sheet while another one for the screen is loading, and in private
+    // browsing it downloads each again. Other browsers load print sheets after the pictures.
     sheet.media = 'print'
     sheet.addEventListener('load', () => (sheet.media = 'all'), { once: true })
   }
@@ -29,7 +29,7 @@ function placeOf(address: string): HTMLLinkElement {
 }
 
 async function applySheet(address: string): Promise<void> {
-  const sheet = placeOf(address)
+  const sheet = sheetElement(address)
   if (sheet.sheet && sheet.media !== 'print') return
   await preloadFile(address)
   await new Promise((resolve, reject) => {
@@ -44,9 +44,9 @@ async function applySheet(address: string): Promise<void> {
 }
 
 /**
- * The build calls this for each `import()`. Most engines never ask again for a module that they lost
- * once, and WebKit applies no new style sheet while another one is on its way. So all files are
- * fetched first, and used once they lie in the browser's cache.
+ * The build calls this for each `import()`. Most browsers never retry a module that has failed
+ * once, and WebKit applies no new style sheet while another one is loading. So this downloads all
+ * files into the browser's cache before it uses them.
  */
 export async function __vitePreload<T>(
   load: () => Promise<T>,
@@ -55,15 +55,15 @@ export async function __vitePreload<T>(
 ): Promise<T> {
   const addresses = names
     .map((name) => new URL(name, importer).href)
-    .filter((address) => !named.has(address))
-  const bringAll = () =>
+    .filter((address) => !entryPageFiles.has(address))
+  const loadAll = () =>
     Promise.all(addresses.map((file) => (file.endsWith('.css') ? applySheet : preloadFile)(file)))
   try {
-    await bringAll()
+    await loadAll()
     return await load().catch(async () => {
-      // The cache may hold incomplete files, or none. If this fails as well, only a reload can help.
+      // The cache may contain incomplete files, or none. If this fails too, only a reload can help.
       addresses.forEach(dropFile)
-      await bringAll()
+      await loadAll()
       return load()
     })
   } catch (error) {
@@ -72,7 +72,7 @@ export async function __vitePreload<T>(
   }
 }
 
-/** The same where only a part of the module is used. */
+/** The build calls this for an `import()` of which only a part is used. */
 export const __vitePreloadThunk = async <T>(
   load: () => Promise<() => T>,
   names: string[],

@@ -3,19 +3,18 @@ import { loadingPageState as state } from '../state/loadingPage'
 import { networkAvailable } from '../state/network'
 import { getQueryText } from './url'
 
-/** Read once, since the address changes while the pages of a package follow each other. */
-const silent = Boolean(getQueryText('noprocess'))
+/** Turns the loading view off. Read once, as the URL changes when another page opens. */
+const isTurnedOff = Boolean(getQueryText('noprocess'))
 
-/** Takes away the layer that the entry page shows until the first page takes over. */
 export function hideEntryLoading(): void {
-  // Asked for before the mount, it would leave the reader in front of nothing.
+  // Until the first page is rendered, the screen would be empty without it.
   if (!document.getElementById('app')?.childNodes.length) return
   ;(window as { qzFullLoadingHide?: () => void }).qzFullLoadingHide?.()
 }
 
 function show(style: 'navbar' | 'circle', header: boolean): void {
   hideEntryLoading()
-  if (silent) return
+  if (isTurnedOff) return
   state.visible = true
   if (header) state.headerVisible = true
   state.style = style
@@ -36,7 +35,7 @@ export const hideNavbarLoading = () => hide(true)
 export const hideNavbarCircleLoading = () => hide(true)
 export const hideCircleLoading = () => hide(false)
 
-/** The page's own files did not come: the reader can ask for them again, or leave. */
+/** Shows that the page's files could not be loaded. The user can retry or go back. */
 export function showPageFailure(): void {
   hideEntryLoading()
   const failure = networkAvailable.value ? 'timeout' : 'netWorkError'
@@ -49,7 +48,6 @@ export function showPageFailure(): void {
   })
 }
 
-/** A failure goes with its page. */
 export function clearPageFailure(): void {
   if (!state.failed) return
   const failure = 'timeout'
@@ -62,30 +60,30 @@ export function clearPageFailure(): void {
   })
 }
 
-/** The page has its answer, late or not: it shows it by itself, or what became of it. */
+/** Call this after the response, even a late one: the page itself shows the data or the error. */
 export function endPageLoading(): void {
   hideNavbarLoading()
   clearPageFailure()
 }
 
 /**
- * Covers the page until an answer has come that it cannot do without. Leaving uncovers it at once:
- * a late answer must not end the sign of the next page.
+ * Returns a function that covers the page with a loading view until a response arrives. Leaving the
+ * page removes it at once, as a late response must not remove the loading view of the next page.
  */
 export function usePageLoading(
   showLoading = showNavbarLoading,
-): <T>(answer: Promise<T>) => Promise<T> {
+): <T>(response: Promise<T>) => Promise<T> {
   let isCovered = false
   const uncover = () => {
     if (isCovered) endPageLoading()
     isCovered = false
   }
   onScopeDispose(uncover)
-  return async (answer) => {
+  return async (response) => {
     isCovered = true
     showLoading()
-    await answer
+    await response
     uncover()
-    return answer
+    return response
   }
 }

@@ -5,15 +5,15 @@ import type { PerfMark } from './perfReport'
 
 const perfMarks = new Map<string, PerfMark>()
 
-/** Details may name the moment themselves as `markTime`, for what happened before this code ran. */
+/** `markTime` in the details is the time of an event that happened before this code ran. */
 function readMarkTime(extra?: unknown): Pick<PerfMark, 'time' | 'extra'> {
   if (typeof extra !== 'object' || extra === null) return { time: performance.now(), extra: null }
   const { markTime, ...details } = extra as { markTime?: unknown }
-  const given = typeof markTime === 'number' && Number.isFinite(markTime) && markTime >= 0
-  return { time: given ? roundTo(markTime) : performance.now(), extra: details }
+  const isValid = typeof markTime === 'number' && Number.isFinite(markTime) && markTime >= 0
+  return { time: isValid ? roundTo(markTime) : performance.now(), extra: details }
 }
 
-/** The first moment counts: a name that is marked again keeps its time. */
+/** Only the first call for each name counts. */
 export function perfMark(name: string, extra?: unknown): void {
   if (!perfMarks.has(name)) perfMarks.set(name, { name, ...readMarkTime(extra), type: 'mark' })
 }
@@ -27,7 +27,6 @@ export function perfMarkEnd(name: string, extra?: unknown): void {
   perfMarks.set(end, { name: end, ...mark, type: 'end', duration })
 }
 
-/** Marks what a render costs: patching the document, then laying it out. */
 export async function perfMarkRender(name: string): Promise<void> {
   perfMark(name)
   await nextTick()
@@ -41,19 +40,19 @@ export async function perfMarkRender(name: string): Promise<void> {
   })
 }
 
-let pending = 0
-/** Prints the report 2 s later; the last call gives its end. */
+let timer = 0
+/** Prints the report 2 seconds after the last call. It covers the time up to that call. */
 function schedulePerfReport(): void {
   if (isProd()) return
-  window.clearTimeout(pending)
+  window.clearTimeout(timer)
   const end = performance.now()
-  pending = window.setTimeout(async () => {
+  timer = window.setTimeout(async () => {
     const { printPerfReport } = await import('./perfReport')
     printPerfReport([...perfMarks.values()], end)
   }, 2000)
 }
 
-/** For developers who want to look at the times by hand. */
+/** Developers can call `__perfReport.print()` in the console. */
 if (!isProd()) {
   import('./perfReport').then(({ getNavigationTiming, getResourceTiming }) => {
     const print = schedulePerfReport

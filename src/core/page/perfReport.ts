@@ -10,7 +10,6 @@ export interface PerfMark {
   duration?: number
 }
 
-/** The report of start-up times that developers read on the console, outside production only. */
 type Row = Record<string, string | number | null>
 
 const log = (...values: unknown[]) => {

@@ -4,22 +4,22 @@ declare global {
   }
 }
 
-/** Files that are there or on their way. The entry script begins with those of its route. */
+/** Finished and pending downloads by URL. The entry script starts those of the current route. */
 export const files = (window.qzFiles ??= new Map<string, Promise<void>>())
 
-/** Told by its name: the entry script and the program each have this function. */
+/** Recognised by its `name`, as the entry script and the main program have separate copies. */
 export const missingFileError = (address: string): Error =>
   Object.assign(new Error(address), { name: 'MissingFile' })
 
-/** Resolves whether a response came, which may still be the wrong one. */
+/** Resolves with false if the download failed. True can still mean a wrong file. */
 function preload(address: string): Promise<boolean> {
   const link = document.createElement('link')
   const isStyle = address.endsWith('.css')
-  // A failed module preload would make the later import fail as well.
+  // After a failed module preload the later import would fail as well.
   const hasModules = !address.startsWith('http') && link.relList.supports?.('modulepreload')
   link.rel = isStyle || !hasModules ? 'preload' : 'modulepreload'
   link.as = isStyle ? 'style' : 'script'
-  // Without it the browser would load the file a second time for the program.
+  // Without this the browser would download the file again for the import.
   link.crossOrigin = ''
   link.href = address
   const loaded = new Promise<boolean>((resolve) => {
@@ -31,30 +31,30 @@ function preload(address: string): Promise<boolean> {
 }
 
 async function fetchFile(address: string, cache: RequestCache): Promise<boolean> {
-  const answer = await fetch(address, { cache })
-  const has = (header: string, text: string) => answer.headers.get(header)?.includes(text)
-  // A captive portal answers with a page of its own.
-  if (!answer.ok || has('content-type', 'html')) return false
+  const response = await fetch(address, { cache })
+  const has = (header: string, text: string) => response.headers.get(header)?.includes(text)
+  // Public Wi-Fi may respond with its own login page.
+  if (!response.ok || has('content-type', 'html')) return false
   if (has('cache-control', 'no-store')) {
-    // The import would download the file again, but it takes what a link element has loaded.
-    void answer.body?.cancel()
+    // The import would download the file again, but it can use what a link element has loaded.
+    void response.body?.cancel()
     return preload(address)
   }
-  await answer.arrayBuffer()
+  await response.arrayBuffer()
   return true
 }
 
 /**
- * Failed files. The cache may hold an incomplete copy or another page in their place: the first retry
- * replaces it, and the value says whether it has.
+ * Files that have failed. The cache may contain an incomplete copy or an HTML page instead, so the
+ * first retry bypasses it. The value is true once that retry has succeeded.
  */
 const isReplaced = new Map<string, boolean>()
 
 async function loadFile(address: string): Promise<void> {
-  // A mini-program has its files on the phone, where none gets lost.
+  // The files of a mini-program are on the phone, so they need no retries.
   if (!address.startsWith('http')) return void preload(address)
   const state = isReplaced.get(address)
-  // In private browsing WebKit keeps nothing that was fetched, only what an element has loaded.
+  // In private browsing WebKit caches only files that an element has loaded, none from `fetch`.
   const isPreloaded = state === undefined && navigator.vendor.startsWith('Apple')
   if (isPreloaded && (await preload(address))) return
   const isLoaded = await fetchFile(address, state === false ? 'reload' : 'default').catch(
@@ -69,15 +69,14 @@ function markFailed(address: string): void {
   if (!isReplaced.has(address)) isReplaced.set(address, false)
 }
 
-/** The next `preloadFile` downloads it again, once for all who wait for it. */
+/** Makes the next `preloadFile` download the file again, even if several callers drop it. */
 export function dropFile(address: string): void {
   if (isReplaced.get(address) !== false) markFailed(address)
 }
 
-/** Brings a file into the browser's cache. */
 export function preloadFile(address: string): Promise<void> {
-  const asked = files.get(address) ?? loadFile(address)
-  files.set(address, asked)
-  asked.catch(() => markFailed(address))
-  return asked
+  const download = files.get(address) ?? loadFile(address)
+  files.set(address, download)
+  download.catch(() => markFailed(address))
+  return download
 }

@@ -1,7 +1,8 @@
+/** Milliseconds. While a page scrolls, its events follow each other faster than this. */
 const GAP = 100
 
 let lastScroll = Number.NEGATIVE_INFINITY
-/** When a finger, or the momentum that it gave, last moved the page. */
+/** Time at which a finger, or the momentum after a swipe, last moved the page. */
 let lastSwipe = Number.NEGATIVE_INFINITY
 
 const onMove = ({ timeStamp }: Event) => {
@@ -14,8 +15,8 @@ const onScroll = ({ timeStamp }: Event) => {
 document.addEventListener('touchmove', onMove, { capture: true, passive: true })
 document.addEventListener('scroll', onScroll, { capture: true, passive: true })
 
-/** Milliseconds between the latest scroll event, whatever has caused it, and `event`. */
+/** Milliseconds between the last scroll event, whatever caused it, and `event`. */
 export const sinceLastScroll = (event: Event): number => event.timeStamp - lastScroll
 
-/** Whether a touch came down while momentum moved the page: it stops that, and means nothing else. */
+/** Whether the touch stops a page that still moves after a swipe. Such a touch is not a tap. */
 export const stopsScroll = (touchstart: Event): boolean => touchstart.timeStamp - lastSwipe < GAP

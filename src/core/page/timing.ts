@@ -1,6 +1,6 @@
 export type Callback<A extends unknown[]> = (...args: A) => void
 
-/** Waits until the calls have paused; without `trailing` it runs at once and drops the rest. */
+/** Runs `fn` after `wait` ms without a call. Without `trailing`: at once, on the first call. */
 export function debounce<A extends unknown[]>(
   fn: Callback<A>,
   wait = 200,
@@ -19,7 +19,7 @@ export function debounce<A extends unknown[]>(
   }
 }
 
-/** Runs at most once per `wait`, and once more with the latest arguments when calls were held back. */
+/** Runs `fn` at most once per `wait` ms. Of the skipped calls, the last one runs later. */
 export function throttle<A extends unknown[]>(fn: Callback<A>, wait = 200): Callback<A> {
   let timer = 0
   let last = Number.NEGATIVE_INFINITY
@@ -35,7 +35,6 @@ export function throttle<A extends unknown[]>(fn: Callback<A>, wait = 200): Call
   }
 }
 
-/** Resolves with the function's result, once the document has loaded. */
 export function onWindowLoad<T>(fn: () => T | Promise<T>): Promise<T> {
   return new Promise((resolve, reject) => {
     const run = () => {
@@ -50,7 +49,7 @@ export function onWindowLoad<T>(fn: () => T | Promise<T>): Promise<T> {
   })
 }
 
-/** Resolves when what has been rendered up to now is on the screen; a hidden page draws nothing. */
+/** Resolves when the current DOM is visible on the screen, or at once if the page is hidden. */
 export function nextPaint(): Promise<void> {
   return new Promise((resolve) => {
     const timer = window.setTimeout(resolve, document.hidden ? 0 : 1000)
@@ -61,7 +60,6 @@ export function nextPaint(): Promise<void> {
   })
 }
 
-/** Resolves whether the script has loaded. */
 export function loadScript(source: string): Promise<boolean> {
   return new Promise((resolve) => {
     const script = document.createElement('script')

@@ -3,7 +3,7 @@ import { isPexa } from '../env'
 export type QueryValue = string | null | (string | null)[]
 export type Query = Record<string, QueryValue>
 
-/** The text between the first and the second `mark`; the whole text when it has none. */
+/** The text between the first and the second `mark`, or the whole text if it contains none. */
 const between = (text: string, mark: string): string => {
   const parts = text.split(mark)
   return parts.length > 1 ? parts[1] : text
@@ -19,7 +19,7 @@ export function safeDecode(value: unknown): string {
   }
 }
 
-/** The query of a hash address; a key that stands there twice gives a list. */
+/** The query after the "#". A key that occurs several times gives an array. */
 export function getHashQuery(address = window.location.href): Query {
   const route = between(address, '#')
   const query: Query = {}
@@ -37,7 +37,7 @@ export function getHashQuery(address = window.location.href): Query {
   return query
 }
 
-/** One value of the query as text: the last one where there are several, else "". */
+/** A value of the query as text: the last one if there are several, "" if there is none. */
 export function getQueryText(key: string, query: Query = getHashQuery()): string {
   const value = query[key]
   return (Array.isArray(value) ? value[value.length - 1] : value) ?? ''
@@ -46,7 +46,7 @@ export function getQueryText(key: string, query: Query = getHashQuery()): string
 export const getRoutePath = (address = window.location.href): string =>
   between(address, '#').split('?')[0]
 
-/** Escapes what the reading side would take for something else, and leaves escapes alone. */
+/** Escapes characters that have a meaning in a query, but not the "%" of existing escapes. */
 const escapeQueryText = (text: string): string =>
   text
     .replace(/%(?![0-9a-f]{2})/gi, '%25')
@@ -68,7 +68,6 @@ export interface RouteTarget {
   query?: Record<string, unknown>
 }
 
-/** The full address of a route of the page file that is open now. */
 function buildHashUrl({ path = '/', query = {} }: RouteTarget = {}): string {
   if (path.startsWith('http')) return path
   const { origin, pathname, search } = window.location
@@ -87,7 +86,7 @@ export function openUrl(
   else if (target.startsWith('/'))
     address = `${window.location.origin}${window.location.pathname}#${target}`
   else address = buildHashUrl()
-  // A target object's path may come from outside as well: only pages are opened, never scripts.
+  // The URL may come from outside: open only web pages, never `javascript:`.
   if (!/^https?:\/\//.test(address)) return
 
   if (mode === 'replace') window.location.replace(address)
@@ -98,7 +97,7 @@ export function openUrl(
   }
 }
 
-/** One raw value of an address's query, not decoded. */
+/** A value of the URL's query, without decoding it. */
 export function getUrlParam(address: string, key: string): string | undefined {
   if (!address) return ''
   let found: string | undefined

@@ -1,6 +1,5 @@
 import { onMounted, onUnmounted } from 'vue'
 
-/** Listens while the calling component is mounted. */
 export function useEventListener(
   target: EventTarget | null | undefined,
   ...event: Parameters<EventTarget['addEventListener']>

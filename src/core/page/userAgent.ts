@@ -15,7 +15,6 @@ export const isWeChat = () => agentHas('micromessenger')
 
 export const isCorvel = () => agentHas('opencorvel') && agentHas('phone', 'tablet')
 
-/** The body's class for the phone's own letters. */
 export function systemFontClass(): string {
   if (isIOS()) return 'IosFontFamily'
   return isCorvel() ? 'CorvelFontFamily' : 'AndroidFontFamily'
@@ -25,17 +24,17 @@ export const isMobile = () =>
   agentHas('mobile', 'tablet') || isOstrel() || isApp() || isWeChat() || isCorvel()
 
 let isFramed: boolean | undefined
-/** For a page that is made for the PC site's frame: whether the page around it shall act for it. */
+/** Overrides the automatic check, for pages that are made for the iframe of the PC site. */
 export const setInIframe = (on: boolean): void => void (isFramed = on)
 export const isInIframe = () => isFramed ?? window.top !== window.self
 
-/** The number after "Version:"; services take the highest for a client that names none. */
+/** The number after "Version:" in the user agent. If missing, a number that is higher than any. */
 export function getAppVersion(): number {
   const [, version] = navigator.userAgent.split(/version:/i)
   return version === undefined ? 100000000 : Number.parseInt(version, 10)
 }
 
-/** What the header `device` says. */
+/** Value of the request header `device`. */
 export function deviceCode(): string {
   if (isCorvel()) return '7'
   if (isAndroid()) return '4'

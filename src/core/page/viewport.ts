@@ -6,10 +6,9 @@ function updateViewportSize(): void {
   viewportHeight.value = document.documentElement.clientHeight
 }
 
-/** Run in order on every resize of the window. */
 const resizeCallbacks: (() => void)[] = [updateViewportSize]
 
-/** Ends with the component that calls it. */
+/** Stops when the calling component unmounts, or when the returned function is called. */
 export function onWindowResize(run: () => void): () => void {
   if (typeof run !== 'function') return () => {}
   resizeCallbacks.push(run)

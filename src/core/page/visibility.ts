@@ -4,7 +4,7 @@ export function watchPageVisibility(watcher: {
   onHide?: (code: 3) => void
   onShow?: (code: 4) => void
 }): () => void {
-  const tell = () => (document.hidden ? watcher.onHide?.(3) : watcher.onShow?.(4))
-  document.addEventListener('visibilitychange', tell)
-  return stopOnUnmount(() => document.removeEventListener('visibilitychange', tell))
+  const notify = () => (document.hidden ? watcher.onHide?.(3) : watcher.onShow?.(4))
+  document.addEventListener('visibilitychange', notify)
+  return stopOnUnmount(() => document.removeEventListener('visibilitychange', notify))
 }

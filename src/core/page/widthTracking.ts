@@ -5,7 +5,7 @@ import { useEventListener } from './useEventListener'
 const clientWidth = () => document.documentElement.clientWidth || document.body.clientWidth
 let lastWidth = clientWidth()
 
-/** Counts the changes of the width; the keyboard of a phone changes the height only. */
+/** Counts changes of the page's width. The phone's keyboard changes only the height. */
 export function trackWindowResize(): void {
   const check = () => {
     const width = clientWidth()

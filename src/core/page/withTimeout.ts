@@ -1,4 +1,4 @@
-/** The result, or nothing after a failure or `ms` of silence: no step may hold up the page for ever. */
+/** Resolves with undefined if `work` fails or takes too long, so that no page waits forever. */
 export function withTimeout<T>(work: Promise<T>, ms = 3000): Promise<T | undefined> {
   return new Promise((resolve) => {
     const timer = window.setTimeout(resolve, ms)

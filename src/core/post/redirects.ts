@@ -8,18 +8,17 @@ import { retryUntilLoaded } from '../retry/retryUntilLoaded'
 import { appInfo } from '../state/app'
 import { topic, topicUuid } from './screen'
 
-/** Where the services lead from a post: to its page, from a link post to its target. */
+/** A URL that redirects to the page of the post, or to the target of a link post. */
 export const redirectAddress = (uuid: string, origin = appInfo.baseUrl) =>
   `${origin}/qzapi/user/v1/posts/redirect?uuid=${encodeURIComponent(uuid)}`
 
-/** The public address of the post on screen. */
 export const postAddress = (): string =>
   topic.value?.shareUrl || redirectAddress(topic.value?.uuid ?? topicUuid.value)
 
 const hasField = (post: Partial<Post>, type: string) =>
   Array.isArray(post.fields) && post.fields.some(({ fieldType }) => fieldType === type)
 
-/** The services lead a link post on to its target. */
+/** Replaces the page of a link post by the target of the link. */
 export function redirectSpecialUrl(post: Post): void {
   if (PACKAGENAME !== 'detail' || /^\/?comment$/.test(getRoutePath())) return
   const origin = postRules.linkPostOrigin()
@@ -33,24 +32,25 @@ export function redirectStoreBox(post: Post): void {
   navigateTo({ url: '/storebox', packageName: 'index', query, routerType: 'replace' })
 }
 
-/** The PC site's frame counts as a host: users sign in there too. */
+/** False in the iframe of the PC site too, as its users are signed in. */
 export const isPlainBrowser = () => !isPexa && !isApp() && !isOstrel() && !isInIframe()
 
-/** Whether the full answer will lead away from this page: nothing of the post may flash up before. */
+/** Whether the page will redirect when the post has loaded. Until then, show nothing of it. */
 export const willRedirect = (post: Partial<Post>): boolean =>
   hasField(post, 'STORE_BOX') || (Boolean(post.isHide) && isPlainBrowser())
 
-/** What only staff may see opens in a host; answers whether this browser was sent to the way there. */
+/** If only staff may see the post, opens the guest page in browsers and returns true. */
 export function redirectHiddenToGuest(isHide: unknown, address = postAddress()): boolean {
   if (!isHide || !isPlainBrowser()) return false
   const query = { url: encodeURIComponent(address), from: 'h5' }
   const openGuestPage = () => openUrl({ path: '/guest', query }, 'replace')
-  // The guest page leads desktops back to this address: where the PC site has the page, go there.
-  const leaveDesktop = async () => {
+  // On desktops the guest page leads back to this URL, so open the page of the PC site if it
+  // exists.
+  const redirectDesktop = async () => {
     const { redirectPcPage } = await retryUntilLoaded(() => import('../navigation/pcRedirect'))
     if (!redirectPcPage()) openGuestPage()
   }
   if (isMobile()) openGuestPage()
-  else void leaveDesktop()
+  else void redirectDesktop()
   return true
 }

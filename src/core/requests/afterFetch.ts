@@ -15,10 +15,8 @@ export interface Sending {
   start: number
 }
 
-/** Host codes for a user who is not signed in. */
 const NO_LOGIN_CODES: unknown[] = ['1000', '6604020']
 
-/** Whatever came back becomes a record with a status; files stay as they are. */
 function toEnvelope(answer: unknown): ResponseEnvelope {
   const isRecord = typeof answer === 'object' && answer !== null && !Array.isArray(answer)
   if (!isRecord) return { status: '', data: answer ?? undefined }
@@ -29,7 +27,7 @@ function toEnvelope(answer: unknown): ResponseEnvelope {
   return envelope
 }
 
-/** The host's log gets neither bodies nor queries: both may tell who somebody is. */
+/** Keeps bodies and queries out of the host's log, as they can identify a user. */
 function logFetchResult(sending: Sending, envelope: ResponseEnvelope, time: number): void {
   const { tag, fetchId, options } = sending
   const { status, message } = envelope
@@ -46,20 +44,20 @@ function logFetchResult(sending: Sending, envelope: ResponseEnvelope, time: numb
 
 const isFile = (answer: unknown) => answer instanceof Blob || answer instanceof ArrayBuffer
 
-/** The app opens a page for it: one is enough, though every request is refused. */
-let asksForLogout = false
+/** The app opens a page for signing out. Open it only once, though every request is rejected. */
+let hasRequestedLogout = false
 
-/** What every answer goes through, whichever way it came. */
+/** Turns the response of any transport into an envelope, and logs it. */
 export async function afterFetch(answer: unknown, sending: Sending): Promise<ResponseEnvelope> {
   const { tag, fetchId, options, start } = sending
   const time = roundTo(performance.now() - start)
   perfMarkEnd(options.url)
 
   if (isFile(answer)) {
-    const inside = answer instanceof Blob && (await readBlobJson(answer))
-    const isRefusal = inside && (inside as { message?: unknown }).message !== 'success'
-    logFetchResult(sending, isRefusal ? toEnvelope(inside) : { status: '0' }, time)
-    return answer as unknown as ResponseEnvelope // the caller asked for a file
+    const json = answer instanceof Blob && (await readBlobJson(answer))
+    const isRejection = json && (json as { message?: unknown }).message !== 'success'
+    logFetchResult(sending, isRejection ? toEnvelope(json) : { status: '0' }, time)
+    return answer as unknown as ResponseEnvelope // cast: the caller requested a file
   }
 
   const envelope = toEnvelope(answer)
@@ -70,8 +68,8 @@ export async function afterFetch(answer: unknown, sending: Sending): Promise<Res
 
   if (envelope.status === StatusCode.USER_DISABLE && isApp()) {
     host.showToastMessage({ message: envelope.message || '获取数据失败' })
-    if (!asksForLogout) host.requestLogout(StatusCode.USER_DISABLE)
-    asksForLogout = true
+    if (!hasRequestedLogout) host.requestLogout(StatusCode.USER_DISABLE)
+    hasRequestedLogout = true
   }
   return envelope
 }

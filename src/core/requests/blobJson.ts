@@ -1,4 +1,4 @@
-/** The JSON inside a file; null when there is none, "" when the file cannot be read. */
+/** Parses a file as JSON. Resolves with null if it is not JSON, with "" if it cannot be read. */
 export function readBlobJson(blob: Blob): Promise<unknown> {
   return new Promise((resolve) => {
     const reader = new FileReader()

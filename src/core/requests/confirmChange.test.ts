@@ -6,14 +6,14 @@ test.each([
   { phone: 'right', ahead: 0 },
   { phone: 'ten minutes fast', ahead: 10 * MINUTE },
   { phone: 'half an hour slow', ahead: -30 * MINUTE },
-])('a phone whose clock is $phone finds only what it has just sent', async ({ ahead }) => {
+])('a phone whose clock is $phone recognises only new items', async ({ ahead }) => {
   vi.resetModules()
   const { isCreatedSince } = await import('./confirmChange')
   const { noteServiceTime } = await import('../state/serviceClock')
   const now = Date.UTC(2027, 2, 5, 12)
   vi.useFakeTimers({ now: now + ahead })
   noteServiceTime(new Date(now).toUTCString())
-  // From a cache.
+  // A cached response has an old date.
   noteServiceTime(new Date(now - 60 * MINUTE).toUTCString())
   const sentAt = Date.now()
   await vi.advanceTimersByTimeAsync(5 * MINUTE)

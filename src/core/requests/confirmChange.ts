@@ -3,35 +3,38 @@ import { toServiceTime } from '../state/serviceClock'
 import { toMillis } from '../text/dates'
 import type { ResponseEnvelope } from '.'
 
-/** Hosts tell a missing network and silence by the same number, and apart by their words. */
+/** Hosts report timeouts and a missing network with the same code, but different messages. */
 export function isTimeout({ status, errorCode, errorMessage }: ResponseEnvelope): boolean {
   if (status === StatusCode.TIMEOUT) return true
-  const isSilence = !errorMessage || /timeout/i.test(errorMessage)
-  return String(errorCode) === StatusCode.NO_NETWORK && isSilence
+  const saysTimeout = !errorMessage || /timeout/i.test(errorMessage)
+  return String(errorCode) === StatusCode.NO_NETWORK && saysTimeout
 }
 
-/** Nobody answered; the request may have arrived all the same. */
+/** True if no response came. The service may have processed the request all the same. */
 export const isUnanswered = (answer: ResponseEnvelope): boolean =>
   isTimeout(answer) || !answer.status || answer.status === StatusCode.NO_NETWORK
 
-/** The answer to a change. Where nobody gave one, a look at the service may show that it was made. */
+/**
+ * Resolves with the response to `change`. If none came, `reload` requests the current data, and the
+ * change counts as successful if `isChanged` finds it there.
+ */
 export async function confirmChange<A, T>(
   change: Promise<ResponseEnvelope<A>>,
-  look: () => Promise<ResponseEnvelope<T>>,
-  shows: (found: T) => boolean,
+  reload: () => Promise<ResponseEnvelope<T>>,
+  isChanged: (current: T) => boolean,
 ): Promise<ResponseEnvelope<A>> {
   const answer = await change
   if (!isUnanswered(answer)) return answer
-  const { status, data } = await look()
-  return status === '0' && data && shows(data) ? { status } : answer
+  const { status, data } = await reload()
+  return status === '0' && data && isChanged(data) ? { status } : answer
 }
 
-/** The clocks of the services differ a little. */
+/** Milliseconds. The clocks of the services differ slightly. */
 const TOLERANCE = 60_000
 
 /**
- * Whether what the service has since `time` can be what was sent at `sentAt`, a time of the phone's
- * own clock.
+ * Whether an item that the service created at `time` can be the one that was sent at `sentAt`,
+ * which is a time of the phone's clock.
  */
 export const isCreatedSince = (sentAt: number, time: unknown): boolean =>
   toMillis(time) > toServiceTime(sentAt) - TOLERANCE

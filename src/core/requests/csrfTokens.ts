@@ -2,7 +2,7 @@ import { getCommonHeaders, type HeaderRecord } from '../host/commonHeaders'
 import { sendOnce } from './httpClient'
 
 interface TokenKind {
-  /** Its place in session storage. */
+  /** Key in `sessionStorage`. */
   key: string
   header: string
   refresh: { method: string; url: string; field: string }
@@ -24,7 +24,6 @@ const newspaper: TokenKind = {
   refresh: { method: 'get', url: '/paper/services/v1/csrf-token/refresh', field: 'csrfToken' },
 }
 
-/** The services behind an address decide which token it needs. */
 export function tokenKindOf(url: string): TokenKind {
   const { origin } = window.location
   const path = url.startsWith(origin) ? url.slice(origin.length) : url
@@ -54,7 +53,7 @@ function saveCsrfToken(kind: TokenKind, token: string): void {
   }
 }
 
-/** The value may hold "=" itself, as padded tokens do. */
+/** The value itself can contain "=", as in padded tokens. */
 export function getCookie(name: string): string {
   for (const item of document.cookie.split(';')) {
     const [key, ...value] = item.split('=')
@@ -68,12 +67,12 @@ function preferredLanguage(): string {
   try {
     language = window.localStorage.getItem('lang') ?? ''
   } catch {
-    // Without storage nobody chose a language.
+    // Storage is blocked: use the default.
   }
   return language.includes('en') ? 'en-US,en;q=0.8' : 'zh-CN,zh;q=0.9'
 }
 
-/** Laid over a caller's headers: an old token that he kept must not win. */
+/** Adds the token to the caller's headers. It replaces a token there, which may be old. */
 export function buildAuthHeaders(headers: HeaderRecord, kind: TokenKind): HeaderRecord {
   const auth: HeaderRecord = {
     ...headers,
@@ -90,7 +89,7 @@ const running = new Map<TokenKind, Promise<void>>()
 
 export const waitForRefresh = (kind: TokenKind): Promise<void> | undefined => running.get(kind)
 
-/** Asks for a new token, once for all who need it. Without one the old token stays. */
+/** Requests a new token, once for all callers. If that fails, the old token stays. */
 export function refreshCsrfToken(kind: TokenKind, timeout: number): Promise<void> {
   const refresh = async () => {
     const { method, url, field } = kind.refresh

@@ -2,14 +2,14 @@ import type { RankedVideoType } from '../records'
 import { path } from './path'
 
 /**
- * Requests that the entry page sends before the program has loaded. The entry script and the API
- * objects both take them from here, so that the program's first request finds its answer waiting.
+ * A request that the entry script sends before the main program has loaded. Both build it with
+ * `early`, so that the main program recognises its own request and uses the response.
  */
 export interface EarlyRequest {
   method: 'get' | 'post'
   url: string
   data?: unknown
-  /** Name under which the answer waits on the window. */
+  /** Key of the response in `window.qzFetchApi`. */
   preKey: string
 }
 
@@ -28,7 +28,7 @@ export const messagePaths: Record<MessageTab, string> = {
   subscribed: 'subscription',
 }
 
-/** A map, as the key stands in the address: a record would know "constructor" too. */
+/** A Map, as the key comes from the URL: an object would also have a value for "constructor". */
 const paperLists = new Map([
   ['1', 'qelvorer'],
   ['2', 'kq'],
@@ -147,19 +147,19 @@ export const early = {
 const isEmpty = (value: unknown) =>
   value === '' || value === null || value === undefined || (Array.isArray(value) && !value.length)
 
-/** One form for all ways to write a value: services read "", null and a missing member alike. */
-function plain(value: unknown): unknown {
+/** Makes equal data comparable. For the services, "", null and a missing field are the same. */
+function normalizeData(value: unknown): unknown {
   if (typeof value === 'number') return String(value)
-  if (Array.isArray(value)) return value.map(plain)
+  if (Array.isArray(value)) return value.map(normalizeData)
   if (typeof value !== 'object' || value === null) return value
   const members = value as Record<string, unknown>
   return Object.keys(members)
     .filter((key) => !isEmpty(members[key]))
     .sort()
-    .map((key) => [key, plain(members[key])])
+    .map((key) => [key, normalizeData(members[key])])
 }
 
-const plainUrl = (url: string): string => {
+const normalizeUrl = (url: string): string => {
   const [file, query = ''] = url.split('?')
   const filled = query.split('&').filter((item) => !/^[^=]*=?$/.test(item))
   return [file, ...filled.sort()].join('&')
@@ -171,13 +171,13 @@ export interface SentRequest {
   data?: unknown
 }
 
-/** Whether two requests ask for the same, however each of them writes it. */
+/** Ignores differences that mean nothing to the services, such as the order of parameters. */
 export const sameRequest = (a: SentRequest, b: SentRequest): boolean => {
   const text = ({ method, url, data }: SentRequest) =>
     JSON.stringify([
       method.toLowerCase(),
-      plainUrl(url),
-      method.toLowerCase() === 'get' ? null : plain(data ?? {}),
+      normalizeUrl(url),
+      method.toLowerCase() === 'get' ? null : normalizeData(data ?? {}),
     ])
   return text(a) === text(b)
 }

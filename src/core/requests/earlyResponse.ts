@@ -5,7 +5,7 @@ import { roundTo } from '../text/numbers'
 import { type EarlyRequest, type SentRequest, sameRequest } from './earlyRequests'
 import type { ResponseEnvelope } from './types'
 
-/** What the entry page left: promises, what was asked, and times under the keys themselves. */
+/** Written by the entry script. Each `preKey` is also the key of the start time of its request. */
 interface EarlyWindow {
   qzFetchApi?: Record<string, Promise<unknown> | null | undefined>
   qzFetchSent?: Record<string, SentRequest | undefined>
@@ -13,8 +13,8 @@ interface EarlyWindow {
 }
 const early = window as unknown as EarlyWindow
 
-/** Marks how long the answer took and lay waiting, and gives the key free. */
-function closeEntry(preKey: string): void {
+/** Logs how long the request took and how long its response has waited here, and removes both. */
+function removeEntry(preKey: string): void {
   const start = early[preKey]
   if (typeof start === 'number') {
     const now = performance.now()
@@ -32,8 +32,8 @@ function closeEntry(preKey: string): void {
   early.qzFetchApi![preKey] = early[preKey] = early[`${preKey}_fetchover`] = null
 }
 
-/** A failure of the browser, or a token that the entry page could not renew. */
-const isUseless = (answer: unknown): boolean => {
+/** The request failed, or its token had expired: the entry script cannot renew tokens. */
+const isUnusable = (answer: unknown): boolean => {
   const { status, data } = (answer ?? {}) as { status?: unknown; data?: { status?: unknown } }
   return (
     answer instanceof Error ||
@@ -42,8 +42,8 @@ const isUseless = (answer: unknown): boolean => {
 }
 
 /**
- * The answer to the same request that the entry page sent; undefined when there is none to use.
- * Rejects as the host's own fetch does.
+ * Returns the response if the entry script has sent the same request, otherwise undefined. Rejects
+ * if the host's `fetch` has rejected.
  */
 export async function takeEarlyResponse(
   preKey: string | undefined,
@@ -54,30 +54,29 @@ export async function takeEarlyResponse(
   const sent = early.qzFetchSent?.[preKey]
   if (!sent || !sameRequest(sent, request)) return undefined
   try {
-    // The entry page sets browsers no time limit.
-    const silence = new Promise((resolve) => window.setTimeout(resolve, requestTimeout.value))
-    const answer = await Promise.race([waiting, silence])
-    return isUseless(answer) ? undefined : answer
+    // In browsers, requests of the entry script have no timeout.
+    const timeout = new Promise((resolve) => window.setTimeout(resolve, requestTimeout.value))
+    const answer = await Promise.race([waiting, timeout])
+    return isUnusable(answer) ? undefined : answer
   } finally {
-    if (early.qzFetchApi?.[preKey] === waiting) closeEntry(preKey)
+    if (early.qzFetchApi?.[preKey] === waiting) removeEntry(preKey)
   }
 }
 
-/** After a sign-in: the entry page sent its requests for a guest. */
+/** Call this after signing in, as the entry script sent its requests as a guest. */
 export function dropEarlyAnswers(): void {
   early.qzFetchApi = undefined
 }
 
-/** Whether the entry page has sent the same request. */
 export const isEarlyRequest = ({ preKey }: EarlyRequest): boolean =>
   Boolean(early.qzFetchSent?.[preKey])
 
-/** A look at an early answer, which stays there for whoever takes it. */
+/** Returns the data of an early response, which `takeEarlyResponse` can still use later. */
 export async function peekEarlyResponse<T>(request: EarlyRequest): Promise<T | undefined> {
   const sent = early.qzFetchSent?.[request.preKey]
   if (!sent || !sameRequest(sent, request)) return undefined
   const answer = await early.qzFetchApi?.[request.preKey]?.catch(() => undefined)
-  // A host wraps the service's answer into one of its own.
+  // Hosts wrap the service's response in their own.
   const { status, data } = (answer ?? {}) as Partial<ResponseEnvelope<ResponseEnvelope<T>>>
   if (status === '0') return data as T | undefined
   return data?.status === '0' ? (data.data ?? undefined) : undefined

@@ -6,21 +6,27 @@ import { showResponseError } from './failureToasts'
 const offline = '网络连接断开，请检查网络'
 
 test.each([
-  { name: 'a refusal', online: true, status: '47000', message: '没有权限', told: ['没有权限'] },
   {
-    name: 'a refusal while offline',
+    name: 'a rejected request',
+    online: true,
+    status: '47000',
+    message: '没有权限',
+    toasts: ['没有权限'],
+  },
+  {
+    name: 'a rejected request while offline',
     online: false,
     status: '47000',
     message: 'x',
-    told: [offline],
+    toasts: [offline],
   },
-  // The host notices a lost network later than the request does.
-  { name: 'a request that never got there', online: true, status: '6604029', told: [offline] },
-  { name: 'silence', online: true, status: '', told: [] },
-])('$name is told', ({ online, status, message, told }) => {
+  // The host reports a missing network later than the request does.
+  { name: 'a request without a network', online: true, status: '6604029', toasts: [offline] },
+  { name: 'a request without a response', online: true, status: '', toasts: [] },
+])('the toasts after $name are $toasts', ({ online, status, message, toasts }) => {
   const toast = vi.spyOn(host, 'showToastMessage').mockImplementation(() => {})
   networkAvailable.value = online
   showResponseError({ status, message })
-  expect(toast.mock.calls.map(([{ message }]) => message)).toEqual(told)
+  expect(toast.mock.calls.map(([{ message }]) => message)).toEqual(toasts)
   toast.mockRestore()
 })

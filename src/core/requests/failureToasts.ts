@@ -6,24 +6,22 @@ import type { ResponseEnvelope } from '.'
 
 type Failure = Pick<ResponseEnvelope, 'status' | 'message'>
 
-/** Whether the missing network was the reason. */
 export const isOffline = ({ status }: Pick<Failure, 'status'>): boolean =>
   !networkAvailable.value || status === StatusCode.NO_NETWORK
 
-/** Says so, too. */
 export function toastIfOffline(answer: Failure): boolean {
-  const isLost = isOffline(answer)
-  if (isLost) host.showToastMessage({ message: text('common.networkErrorTip') })
-  return isLost
+  const isFailedByNetwork = isOffline(answer)
+  if (isFailedByNetwork) host.showToastMessage({ message: text('common.networkErrorTip') })
+  return isFailedByNetwork
 }
 
-/** The server's own words, where it has some; a request that never got there has none. */
+/** Shows the service's message or that there is no network. Other failures show nothing. */
 export function showResponseError(answer: Failure): void {
   if (networkAvailable.value && answer.message) host.showToastMessage({ message: answer.message })
   else toastIfOffline(answer)
 }
 
-/** For what the reader asked for: there is always an answer to it. */
+/** For actions of the user: always shows a message. */
 export function showOperationError(answer: Failure): void {
   if (!networkAvailable.value) toastIfOffline(answer)
   else host.showToastMessage({ message: answer.message || text('detail.operationFail') })

@@ -4,8 +4,8 @@ export const DOWNLOAD_PROXY_PATH = '/vaprel/pgat/fg/ProxyForDownLoad'
 export const FREE_DOWNLOAD_PROXY_PATH = '/vaprel/pgat/fg/FreeProxyForDownLoad'
 
 /**
- * The way of a service path through the messenger's gateway: it tells the systems apart by an
- * ending of the first segment, as in "/qzapi_en_beta".
+ * Returns the path of a service behind the messenger's gateway. The first segment ends with the
+ * language and the environment, as in "/qzapi_en_beta".
  */
 export function throughGateway(
   path: string,

@@ -12,10 +12,10 @@ export interface HttpRequest {
 }
 
 export interface HttpAnswer {
-  /** The HTTP status, 0 when no answer came. */
+  /** The HTTP status, or 0 if there was no response. */
   httpStatus: number
   failure?: 'timeout' | 'network'
-  /** Parsed JSON, else the text as it came; undefined when there was none. */
+  /** The parsed JSON, the text if it is not JSON, or the requested file. Undefined if empty. */
   body?: unknown
 }
 
@@ -55,13 +55,13 @@ function toRequestInit(request: HttpRequest): RequestInit {
     const value = request.headers[name]
     if (value !== undefined && value !== null) headers.set(name, String(value))
   }
-  // Only the browser knows the boundary between the parts of a form.
+  // The browser sets it, together with the boundary between the parts of the form.
   if (data instanceof FormData) headers.delete('Content-Type')
   const body = method === 'get' ? undefined : toBody(data)
   return { method: method.toUpperCase(), credentials: 'include', headers, body }
 }
 
-/** Sends one request, once, through the browser. Resolves whatever happens. */
+/** Sends a request through the browser, without retries. Never rejects. */
 export async function sendOnce(request: HttpRequest): Promise<HttpAnswer> {
   const abort = new AbortController()
   const timer = window.setTimeout(() => abort.abort(), request.timeout)

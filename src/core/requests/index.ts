@@ -1,6 +1,7 @@
 import { sendRequest } from '#sendRequest'
 import { StatusCode } from '../env'
 import { appendQuery } from '../page/url'
+import { REQUEST_DELAY } from '../retry/retryDelays'
 import { networkAvailable } from '../state/network'
 import type { DownloadedFile, RequestOptions, ResponseEnvelope } from './types'
 
@@ -9,9 +10,9 @@ export type { DownloadedFile, RequestOptions, ResponseEnvelope } from './types'
 
 type FileRequest = RequestOptions & { config: { responseType: 'blob' } }
 
-/** Never rejects: a failure is an answer whose status names it. */
+/** Never rejects: after a failure, the `status` is not "0". */
 interface Verb {
-  /** A refused download may come as an envelope. */
+  /** Resolves with an envelope if the download is rejected. */
   (options: FileRequest): Promise<DownloadedFile | ResponseEnvelope>
   <T = unknown>(options: RequestOptions): Promise<ResponseEnvelope<T>>
 }
@@ -21,29 +22,28 @@ const verb = (method: string) =>
     options.url ? sendRequest({ ...options, method }) : { status: '' }) as Verb
 
 const get = verb('get')
-const ONE_BAD_MOMENT = 1000
 
-/** Time-outs and refusals are answers; what a stumbling server says ("500", "502") is none. */
-const isLost = ({ status }: Partial<ResponseEnvelope> = {}) =>
+/** No response, or a server error such as "502". Timeouts and rejections are not retried. */
+const isRetryable = ({ status }: Partial<ResponseEnvelope> = {}) =>
   status === '' || status === StatusCode.NO_NETWORK || /^5\d\d$/.test(String(status))
 
-/** Questions lost twice in a row: whoever still asks them has a rhythm of their own. */
-const lostTwice = new Set<string>()
+/** URLs whose retry has failed as well. Their callers retry on their own, so this code stops. */
+const failedRetries = new Set<string>()
 
 /**
- * Asked twice, a question does no harm: no part of a page is missing because one answer was lost. A
- * service that is down gets no second one for each that follows.
+ * Retries a failed request once, so that a short network failure leaves no gap in the page. Only
+ * GET requests: repeating another one could make a change twice.
  */
 export const getRequest = (async (options: RequestOptions) => {
-  const question = appendQuery(options.url, options.params)
+  const url = appendQuery(options.url, options.params)
   const start = performance.now()
   const answer = await get(options)
-  if (!isLost(answer)) lostTwice.delete(question)
-  const isOffline = !networkAvailable.value || performance.now() - start > 3 * ONE_BAD_MOMENT
-  if (!options.url || !isLost(answer) || isOffline || lostTwice.has(question)) return answer
-  await new Promise((resolve) => window.setTimeout(resolve, ONE_BAD_MOMENT))
+  if (!isRetryable(answer)) failedRetries.delete(url)
+  const isOffline = !networkAvailable.value || performance.now() - start > 3 * REQUEST_DELAY
+  if (!options.url || !isRetryable(answer) || isOffline || failedRetries.has(url)) return answer
+  await new Promise((resolve) => window.setTimeout(resolve, REQUEST_DELAY))
   const second = await get(options)
-  if (isLost(second)) lostTwice.add(question)
+  if (isRetryable(second)) failedRetries.add(url)
   return second
 }) as Verb
 export const postRequest = verb('post')

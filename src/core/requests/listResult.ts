@@ -4,9 +4,9 @@ import { networkAvailable } from '../state/network'
 import type { PermissionKind } from '../state/permission'
 
 export interface ListPageState {
-  /** What the page shows in place of its list; empty while the list is shown. */
+  /** What the page shows instead of its list. Empty if it shows the list. */
   permission: PermissionKind
-  /** Under a list that still has items. */
+  /** Shown below a list that has items. */
   loadingError: string
   listData: unknown[]
 }
@@ -19,7 +19,7 @@ const kinds: Record<string, PermissionKind> = {
   [StatusCode.NO_NETWORK]: 'netWorkError',
 }
 
-/** Call it after the answer's items have joined `listData`. */
+/** Call this after adding the new items to `listData`. */
 export function setListLoadResult(answer: Answer, state: ListPageState): void {
   const status = answer?.status ?? ''
   state.loadingError = status === '0' ? '' : text('common.LoadingFailRetry')
@@ -28,7 +28,7 @@ export function setListLoadResult(answer: Answer, state: ListPageState): void {
   else state.permission = status === '0' ? 'nodata' : (kinds[status] ?? 'timeout')
 }
 
-/** For pages that show one answer as a whole. */
+/** For pages that load their whole list in one request. */
 export function getListLoadStatus(answer: Answer): PermissionKind {
   const { status = '', data } = answer ?? {}
   if (status === '0') return Array.isArray(data) && data.length ? '' : 'nodata'

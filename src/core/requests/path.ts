@@ -1,7 +1,7 @@
-/** A path in which every inserted id stays one segment; empty, and so never sent, if one cannot. */
+/** Builds a URL path with encoded ids. Empty, and so never sent, if an id is "." or "..". */
 export function path(fixed: TemplateStringsArray, ...ids: (string | number)[]): string {
   const texts = ids.map(String)
-  // Encoding leaves "." and ".." alone; the browser would then shorten the path to another service.
+  // Encoding keeps these, and the browser would shorten the path to that of another service.
   if (texts.includes('.') || texts.includes('..')) return ''
   return String.raw({ raw: fixed }, ...texts.map((id) => encodeURIComponent(id)))
 }

@@ -12,7 +12,7 @@ beforeEach(() => {
   vi.spyOn(console, 'log').mockReturnValue()
 })
 
-test('a service path goes through the gateway, the one for guests at first', async () => {
+test('requests go through the gateway, with another path for guests', async () => {
   fetch.mockResolvedValue({ data: { status: '0' }, header: {}, text: () => '' })
   const options = { url: '/qzapi/a', params: { q: 'x&y' }, data: { b: 1 } }
   expect(await postRequest(options)).toEqual({ status: '0' })
@@ -32,12 +32,15 @@ test.each([
   { failure: '{"status":"69005","message":"m"}', status: '69005' },
   { failure: 'Bad gateway', status: '' },
   { failure: undefined, status: '' },
-])('the refusal $failure resolves with status "$status"', async ({ failure, status }) => {
-  fetch.mockRejectedValue(failure)
-  expect(await getRequest({ url: '/qzapi/a' })).toMatchObject({ status })
-})
+])(
+  'if the host rejects a request with $failure, its status is "$status"',
+  async ({ failure, status }) => {
+    fetch.mockRejectedValue(failure)
+    expect(await getRequest({ url: '/qzapi/a' })).toMatchObject({ status })
+  },
+)
 
-test('a host that never answers counts as one that was too slow', async () => {
+test('a request ends with a timeout if the host never responds', async () => {
   vi.useFakeTimers()
   fetch.mockReturnValue(new Promise(() => {}))
   const answer = getRequest({ url: '/qzapi/a', config: { timeout: 1000 } })

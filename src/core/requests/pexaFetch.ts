@@ -21,18 +21,18 @@ function readFailure(failure: unknown): unknown {
   return Object.assign(value, { fromCatch: 'fetcherrorcatch' })
 }
 
-/** What the host has beyond a request's own time before its silence counts as the time-out. */
+/** Milliseconds that the host has after a request's timeout to report it, before this code does. */
 const GRACE = 3000
 
-function answerInTime<T>(answer: Promise<T>, ms: number): Promise<T> {
+function rejectAfter<T>(answer: Promise<T>, ms: number): Promise<T> {
   return new Promise((resolve, reject) => {
-    const silence = { errorCode: StatusCode.NO_NETWORK, errorMessage: 'timeout' }
-    const timer = window.setTimeout(() => reject(silence), ms)
+    const timeout = { errorCode: StatusCode.NO_NETWORK, errorMessage: 'timeout' }
+    const timer = window.setTimeout(() => reject(timeout), ms)
     answer.then(resolve, reject).then(() => window.clearTimeout(timer))
   })
 }
 
-/** Through the messenger's runtime and the enterprise gateway. */
+/** Sends a request through the messenger's runtime and the enterprise gateway. */
 export async function pexaFetch(
   options: RequestOptions & { method: string },
 ): Promise<ResponseEnvelope> {
@@ -54,11 +54,11 @@ export async function pexaFetch(
         headers,
         body: method === 'get' ? undefined : JSON.stringify(data ?? {}),
       })
-      return answerInTime(answer, timeout + GRACE)
+      return rejectAfter(answer, timeout + GRACE)
     }
     const early = await takeEarlyResponse(preKey, { method, url: address, data })
     const response = (early as HostResponse | undefined) ?? (await send())
-    // Hosts write the names of headers in either way.
+    // Some hosts change header names to lower case.
     noteServiceTime(response?.header?.date ?? response?.header?.Date)
     hostLog.info('pexa.fetch.resHeader.cmssrid', {
       id: fetchId,

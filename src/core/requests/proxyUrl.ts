@@ -15,7 +15,6 @@ const gatewayHost = () => (isProd() ? PEXA_GATEWAY_HOST : PEXA_GATEWAY_TEST_HOST
 const downloadProxy = () => (isGuest.value ? FREE_DOWNLOAD_PROXY_PATH : DOWNLOAD_PROXY_PATH)
 const textProxy = () => (isGuest.value && lang === 'cn' ? FREE_TEXT_PROXY_PATH : TEXT_PROXY_PATH)
 
-/** The address of a service path behind the enterprise gateway. */
 export function toProxyUrl(path: string, kind?: string): string {
   const proxy = kind === 'down' ? downloadProxy() : textProxy()
   const english = lang === 'en'
@@ -24,11 +23,10 @@ export function toProxyUrl(path: string, kind?: string): string {
 
 export const toProxyApiUrl = (path: string): string => (isPexa ? toProxyUrl(path) : path)
 
-/** For addresses that the host itself loads: attachments, uploads, pictures, videos. */
+/** For files that the host itself transfers: attachments, uploads, pictures, videos. */
 export const toProxyDownloadUrl = (path: string, kind = 'down'): string =>
   isPexa ? toProxyUrl(path, kind) : path
 
-/** Pictures of the English community load through the gateway inside the community app. */
 export function toProxyImageUrl(url: string): string {
   if (PACKAGENAME !== 'qelvorPeople' || !isApp()) return url
   if (typeof url !== 'string' || !url.startsWith('https://') || !url.includes(COMPANY_DOMAIN))

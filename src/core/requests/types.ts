@@ -1,15 +1,15 @@
 export interface ResponseEnvelope<T = unknown> {
-  /** "0" is success, "" a failure that nobody named; `/activityapi` answers carry a number. */
+  /** "0": success. "": unknown failure. In responses of `/activityapi` it is a number. */
   status: string
   message?: string
   data?: T
-  /** The host's own name of a failure. */
+  /** Set by hosts, when a request fails. */
   errorCode?: string | number
   errorMessage?: string
 }
 
 export interface RequestOptions {
-  /** Service path such as "/qzapi/…"; an empty one is not sent and answers with status "". */
+  /** Service path such as "/qzapi/…". If empty, nothing is sent and the status is "". */
   url: string
   params?: object
   data?: unknown
@@ -17,14 +17,14 @@ export interface RequestOptions {
   config?: {
     /** Milliseconds. */
     timeout?: number
-    /** Answers with the file itself; only where no host sends the requests. */
+    /** Resolves with the file itself. Has no effect if a host sends the requests. */
     responseType?: 'blob' | 'arraybuffer'
   }
-  /** Name of a request that the entry page may have sent already. */
+  /** Set this if the entry script may have sent the same request. See `EarlyRequest`. */
   preKey?: string
-  /** Says that the request is meant for signed-in users; callers look at status "55000". */
+  /** Guests get status "55000", and the older pages ask them to sign in. */
   loginFlag?: boolean
-  /** For records that are laid over older ones: null takes a value away there. */
+  /** For data that updates an older record: null removes a value from it. */
   keepsNulls?: boolean
 }
 

@@ -24,12 +24,12 @@ const refusal = { status: '47001', message: 'no' }
 
 test.each<{ name: string; reply: Reply; answer: object }>([
   {
-    name: 'a good answer',
+    name: 'a successful response',
     reply: () => json({ status: '0', data: 1 }),
     answer: { status: '0', data: 1 },
   },
   { name: 'a number as status', reply: () => json({ status: 0 }), answer: { status: 0 } },
-  { name: 'silence', reply: neverAnswers, answer: { status: '2300028' } },
+  { name: 'a timeout', reply: neverAnswers, answer: { status: '2300028' } },
   {
     name: 'a broken connection',
     reply: () => Promise.reject(new TypeError()),
@@ -37,46 +37,50 @@ test.each<{ name: string; reply: Reply; answer: object }>([
   },
   { name: 'HTTP 500 with a body', reply: () => json(refusal, 500), answer: refusal },
   {
-    name: 'HTTP 500 without one',
+    name: 'HTTP 500 without a body',
     reply: () => new Response('', { status: 500 }),
     answer: { status: '' },
   },
   { name: 'a page instead of JSON', reply: () => new Response('<p>'), answer: { status: '' } },
   { name: 'JSON without a status', reply: () => json([1]), answer: { status: '', data: [1] } },
-  { name: 'the word null', reply: () => new Response('null'), answer: { status: '' } },
-])('$name becomes an answer with a status', async ({ reply, answer }) => {
+  { name: 'null as JSON', reply: () => new Response('null'), answer: { status: '' } },
+])('$name gives a response with a status', async ({ reply, answer }) => {
   answerWith(reply)
   expect(await getRequest({ url: '/qzapi/x', config: { timeout: 20 } })).toMatchObject(answer)
 })
 
 test.each([
   {
-    name: 'a field',
+    name: 'an empty field',
     data: { a: null, list: [null, { b: null, c: 0 }] },
-    read: { list: [{ c: 0 }] },
+    result: { list: [{ c: 0 }] },
   },
-  { name: 'no data at all', data: null, read: null },
-  { name: 'a name in a notice', data: { mapping: { a: null } }, read: { mapping: { a: null } } },
-  { name: 'what is taken away', data: { a: null }, keepsNulls: true, read: { a: null } },
-])('null for $name is read as $read', async ({ data, keepsNulls, read }) => {
+  { name: 'missing data', data: null, result: null },
+  {
+    name: 'a placeholder in a notice',
+    data: { mapping: { a: null } },
+    result: { mapping: { a: null } },
+  },
+  { name: 'a field to remove', data: { a: null }, keepsNulls: true, result: { a: null } },
+])('null for $name gives $result', async ({ data, keepsNulls, result }) => {
   answerWith(() => json({ status: '0', data }))
-  expect((await getRequest({ url: '/qzapi/x', keepsNulls })).data).toEqual(read)
+  expect((await getRequest({ url: '/qzapi/x', keepsNulls })).data).toEqual(result)
 })
 
 test.each<{ name: string; reply: Reply; status: string }>([
-  { name: 'a cut line', reply: () => Promise.reject(new TypeError()), status: '' },
+  { name: 'a broken connection', reply: () => Promise.reject(new TypeError()), status: '' },
   { name: 'HTTP 500', reply: () => json({ status: '500' }, 500), status: '500' },
 ])(
-  'after $name a question is asked once more, but not each while the service is down',
-  async (lost) => {
+  'after $name a GET request is retried once, then not again until it succeeds',
+  async (failure) => {
     vi.useFakeTimers()
     onTestFinished(() => void vi.useRealTimers())
     async function countSends(isDown: boolean): Promise<number> {
-      answerWith(isDown ? lost.reply : () => json({ status: '0' }))
+      answerWith(isDown ? failure.reply : () => json({ status: '0' }))
       sent.length = 0
-      const answer = getRequest({ url: `/qzapi/down${lost.status}` })
+      const answer = getRequest({ url: `/qzapi/down${failure.status}` })
       await vi.advanceTimersByTimeAsync(1000)
-      expect((await answer).status).toBe(isDown ? lost.status : '0')
+      expect((await answer).status).toBe(isDown ? failure.status : '0')
       return sent.length
     }
     const counts: number[] = []
@@ -91,7 +95,7 @@ test('a request without a path is not sent', async () => {
   expect(sent).toEqual([])
 })
 
-test('a stale token is renewed once for all who wait, and nobody notices', async () => {
+test('an expired token is renewed once, and all requests that need it succeed', async () => {
   answerWith(async (url, { headers }) => {
     if (url === '/qzperson/v1/csrf-token') return json({ status: '0', data: { token: 'fresh' } })
     const token = (headers as Headers).get('QZ-XSRF-TOKEN')
@@ -107,7 +111,7 @@ test('a stale token is renewed once for all who wait, and nobody notices', async
   )
 })
 
-test('a token that stays stale ends after three sends; newspapers have their own', async () => {
+test('requests are sent three times if the token stays invalid; newspapers have their own', async () => {
   answerWith(() => json({ status: '47004' }))
   expect(await getRequest({ url: '/paper/x' })).toMatchObject({ status: '47004' })
   expect(sentTo('/paper/x')).toHaveLength(3)
@@ -116,7 +120,7 @@ test('a token that stays stale ends after three sends; newspapers have their own
   expect([headers.has('x-csrf-token'), headers.has('QZ-XSRF-TOKEN')]).toEqual([true, false])
 })
 
-test('queries are escaped, padded cookies whole, and forms keep the boundary of the browser', async () => {
+test('queries are escaped, cookies may contain "=", browsers set the boundary of forms', async () => {
   // biome-ignore lint/suspicious/noDocumentCookie: the only way to set one here
   document.cookie = 'X-XSRF-TOKEN=abc=='
   answerWith(() => json({ status: '0' }))
@@ -130,20 +134,25 @@ test('queries are escaped, padded cookies whole, and forms keep the boundary of 
 
 test.each([
   {
-    name: 'the same request takes it',
+    name: 'the same request uses it',
     data: { postId: '1', page: '' },
     early: { status: '0' },
-    sends: 0,
+    sentCount: 0,
   },
-  { name: 'another post does not', data: { postId: '2' }, early: { status: '0' }, sends: 1 },
+  { name: 'another post does not', data: { postId: '2' }, early: { status: '0' }, sentCount: 1 },
   {
-    name: 'a stale token does not count',
+    name: 'an expired token makes it unusable',
     data: { postId: '1' },
     early: { status: '47004' },
-    sends: 1,
+    sentCount: 1,
   },
-  { name: 'nor does a failure', data: { postId: '1' }, early: new TypeError(), sends: 1 },
-])('an answer that the entry page fetched: $name', async ({ data, early, sends }) => {
+  {
+    name: 'a failure makes it unusable',
+    data: { postId: '1' },
+    early: new TypeError(),
+    sentCount: 1,
+  },
+])('a response that the entry script has requested: $name', async ({ data, early, sentCount }) => {
   answerWith(() => json({ status: '0', data: 'asked now' }))
   Object.assign(window, {
     qzFetchApi: { pre_x: Promise.resolve(early) },
@@ -153,8 +162,8 @@ test.each([
   })
   const options = { url: '/qzapi/x', data, preKey: 'pre_x' }
   expect((await postRequest(options)).status).toBe('0')
-  expect(sent).toHaveLength(sends)
-  // A second look asks the service: the first answer is old by then.
+  expect(sent).toHaveLength(sentCount)
+  // Later requests go to the service, as the early response is outdated by then.
   await postRequest({ ...options, data: { postId: 1 } })
-  if (data.postId === '1') expect(sent).toHaveLength(sends + 1)
+  if (data.postId === '1') expect(sent).toHaveLength(sentCount + 1)
 })

@@ -18,18 +18,15 @@ const failure = (answer: HttpAnswer) => ({
   message: '',
 })
 
-/**
- * Through the browser, to the page's own origin: adds the common headers, takes the answer that the
- * entry page has asked for already, and makes an envelope of any other.
- */
+/** Sends a request through the browser, unless the entry script has already sent the same. */
 export async function webFetch(
   options: RequestOptions & { method: string },
 ): Promise<ResponseEnvelope> {
   const { url, method, params, data, config = {}, preKey } = options
   const fetchId = `fechId_${++count}_${generateUuid()}`
   const start = performance.now()
-  const asked = { method, url: appendQuery(url, params), data }
-  let answer = await takeEarlyResponse(preKey, asked)
+  const request = { method, url: appendQuery(url, params), data }
+  let answer = await takeEarlyResponse(preKey, request)
   if (answer === undefined) {
     perfMark(url)
     const response = await httpRequest({

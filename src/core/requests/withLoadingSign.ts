@@ -1,15 +1,15 @@
 import { host } from '#host'
 import { samePageCheck } from '../page/samePageCheck'
 
-/** A tap that takes longer shows that it is on its way, or people tap elsewhere. */
-const PATIENCE = 500
+/** Milliseconds. If a tap takes longer, users need a loading sign, or they tap elsewhere. */
+const LOADING_SIGN_DELAY = 500
 
 export async function withLoadingSign<T>(work: Promise<T>, isWanted = samePageCheck()): Promise<T> {
   let hide: (() => void) | undefined
   const timer = window.setInterval(() => {
     if (isWanted()) hide ??= host.openLoadingOverlay({ minTime: 300 })
     else hide?.()
-  }, PATIENCE)
+  }, LOADING_SIGN_DELAY)
   try {
     return await work
   } finally {

@@ -3,8 +3,8 @@ import { type AsyncComponentLoader, type Component, defineAsyncComponent } from 
 import { retryUntilLoaded } from './retryUntilLoaded'
 
 /**
- * A component in a file of its own, which is requested until it has loaded. `placeholder` receives the
- * same properties and keeps the space free until then, so that nothing below it jumps.
+ * A component that loads when it is first rendered, with retries until that succeeds. Meanwhile
+ * `placeholder`, which gets the same props, keeps its space free.
  */
 export const lazyComponent = <T extends Component>(
   load: AsyncComponentLoader<T>,

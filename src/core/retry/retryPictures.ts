@@ -1,40 +1,32 @@
+import { PLAIN_IMAGE_DELAYS } from './retryDelays'
 import { waitToRetry } from './retryUntilLoaded'
 
-const tries = new WeakMap<Element, number>()
+const retryCounts = new WeakMap<Element, number>()
 
-/** Until then a finger may be about to hit what it saw. */
+/** Time at which the current tap has ended. */
 let tapEnds = 0
 
-async function waitForTurn(element: Element): Promise<boolean> {
-  const count = (tries.get(element) ?? 0) + 1
-  tries.set(element, count)
-  // Sooner than `retryUntilLoaded` asks for the component that they belong to.
-  await waitToRetry(Math.min(100 * 4 ** count, 30_000))
-  return element.isConnected
-}
-
-/**
- * Pictures that stand in a text or a template as they are, such as emojis. Those of `lazyImage` are
- * looked after there: a lost one is taken off the page at once.
- */
+/** For plain `<img>` elements, such as emojis in a text. `LazyImage` retries its own pictures. */
 async function loadPicture(picture: HTMLImageElement): Promise<void> {
   const { src } = picture
-  const isTried = (tries.get(picture) ?? 0) >= 4
-  if (isTried || !(await waitForTurn(picture))) return
-  // It moves the text, and the buttons in it.
+  const retries = retryCounts.get(picture) ?? 0
+  if (retries === PLAIN_IMAGE_DELAYS.length) return
+  retryCounts.set(picture, retries + 1)
+  await waitToRetry(PLAIN_IMAGE_DELAYS[retries])
+  if (!picture.isConnected) return
+  // A late picture moves the buttons below it, so the current tap could hit the wrong one.
   while (performance.now() < tapEnds)
     await new Promise((resolve) => window.setTimeout(resolve, 100))
   if (picture.src === src) picture.src = src
 }
 
-/** Asks again for what the document itself loads and has lost. */
 export function retryFailedPictures(): void {
   const onError = ({ target }: Event) => {
     if (target instanceof HTMLImageElement) loadPicture(target)
   }
-  // Errors of elements don't bubble: they are caught on their way down.
+  // `error` events of elements don't bubble, so listen in the capture phase.
   document.addEventListener('error', onError, true)
-  // The end is not heard where the touch has removed what it hit.
+  // `touchend` is missing if the touched element was removed: a tap then ends after 5 seconds.
   const onTouch = ({ type }: Event) => {
     tapEnds = performance.now() + (type === 'touchstart' ? 5000 : 300)
   }

@@ -1,34 +1,33 @@
 import { networkAvailable, onNetworkBack } from '../state/network'
+import { REGISTRY_DELAY } from './retryDelays'
 
-/** One bad moment of the line is over by then. */
-const SECOND_TRY = 3000
-/** Names of loads that had their second try; from then on they wait for the network. */
-const triedAgain = new Set<string>()
-/** For a new post in the same document. */
-export const allowRetries = (): void => triedAgain.clear()
+/** Names of loads that were retried. They are not retried again until the network is back. */
+const retriedNames = new Set<string>()
+/** Call this when the document shows another post. */
+export const allowRetries = (): void => retriedNames.clear()
 
 class FailedLoads extends Map<string, () => unknown> {
   override set(name: string, load: () => unknown): this {
-    if (!triedAgain.has(name) && networkAvailable.value) {
-      triedAgain.add(name)
+    if (!retriedNames.has(name) && networkAvailable.value) {
+      retriedNames.add(name)
       window.setTimeout(() => {
-        // By then another request may have failed under the same name.
+        // A newer load may have failed under the same name in the meantime: retry that one.
         const failed = this.get(name)
         this.delete(name)
         failed?.()
-      }, SECOND_TRY)
+      }, REGISTRY_DELAY)
     }
     return super.set(name, load)
   }
 }
 
-/** Loads that failed, by name; they are sent again after a moment, and when the network returns. */
+/** Failed loads by name. Each is retried once after a delay, and again when the network is back. */
 export const retryRegistry = new FailedLoads()
 
 onNetworkBack(() => {
   const failed = [...retryRegistry.values()]
-  // Cleared first: a load that fails again registers itself anew, and none goes out twice.
+  // Clear it first, as a load that fails again adds itself to the registry.
   retryRegistry.clear()
-  triedAgain.clear()
+  retriedNames.clear()
   for (const load of failed) load()
 })

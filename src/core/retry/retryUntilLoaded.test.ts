@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest'
 import { retryUntilLoaded } from './retryUntilLoaded'
 
-test('users who scroll on do not send a failing request with each touch', async () => {
+test('a failing load is not retried with each touch of a user who keeps scrolling', async () => {
   vi.useFakeTimers()
   const load = vi.fn().mockRejectedValue(new Error())
   void retryUntilLoaded(load)

@@ -1,8 +1,9 @@
 import { onNetworkBack } from '../state/network'
+import { growingDelay } from './retryDelays'
 
 /**
- * Ends early when the network returns, the page becomes visible, or the user touches it. While a
- * service is down, people scroll on: a touch counts only after a quarter of the pause.
+ * Waits for `pause` ms, or less if the network returns, the page becomes visible or the user
+ * touches it. Early touches are ignored, as users keep scrolling while a service is down.
  */
 export const waitToRetry = (pause: number) =>
   new Promise<void>((resolve) => {
@@ -11,32 +12,32 @@ export const waitToRetry = (pause: number) =>
       window.clearTimeout(timer)
       stopWaiting()
       window.removeEventListener('online', end)
-      document.removeEventListener('visibilitychange', onLook)
+      document.removeEventListener('visibilitychange', onVisible)
       document.removeEventListener('touchstart', onTouch, true)
       resolve()
     }
-    const onLook = () => document.hidden || end()
+    const onVisible = () => document.hidden || end()
     const onTouch = () => performance.now() - start > Math.max(1000, pause / 4) && end()
     const timer = window.setTimeout(end, pause)
     const stopWaiting = onNetworkBack(end)
     window.addEventListener('online', end)
-    document.addEventListener('visibilitychange', onLook)
+    document.addEventListener('visibilitychange', onVisible)
     document.addEventListener('touchstart', onTouch, true)
   })
 
-/** For what loads without a tap: it is asked for until it comes. */
+/** Repeats `load` until it succeeds. For everything that loads without a tap. */
 export async function retryUntilLoaded<T>(load: () => Promise<T>): Promise<T> {
-  for (let pause = 1000; ; pause = Math.min(2 * pause, 30_000)) {
+  for (let retries = 0; ; retries++) {
     try {
       return await load()
     } catch {
-      await waitToRetry(pause)
+      await waitToRetry(growingDelay(retries))
     }
   }
 }
 
-/** The same for what never fails, and tells by false that nobody has answered. */
-export const retryUntilAnswered = (ask: () => Promise<boolean>): Promise<void> =>
+/** Like `retryUntilLoaded`, for requests that never reject, but resolve with false. */
+export const retryUntilAnswered = (send: () => Promise<boolean>): Promise<void> =>
   retryUntilLoaded(async () => {
-    if (!(await ask())) throw new Error('No answer')
+    if (!(await send())) throw new Error('No answer')
   })

@@ -1,12 +1,11 @@
 import type { CommentText, Id, ReplyRecord } from '../../../core/records'
 import { isCreatedSince } from '../../../core/requests/confirmChange'
+import { CHANGE_CHECK_DELAY } from '../../../core/retry/retryDelays'
 import { sessionEntries } from '../../../core/state/sessionEntries'
 import { parseJsonSafe } from '../../../core/text/markupText'
 import { commentApi } from '../api'
 import { plainCommentText } from '../menu/copyComment'
 import type { Outgoing } from './replyRequests'
-
-const PAUSE = 2000
 
 const plain = (content: string) => plainCommentText(content).replace(/\s/g, '')
 const countFiles = (attachments?: string | null) =>
@@ -83,6 +82,6 @@ export async function findArrived(outgoing: Outgoing): Promise<Id | 'unknown' | 
     const found = texts?.find(({ id, text }) => !arrived.has(String(id)) && isSent(text))
     if (found || --checksLeft === 0) return found?.id
     // After a timeout, a slow service may still be publishing the comment.
-    await new Promise((resolve) => window.setTimeout(resolve, PAUSE))
+    await new Promise((resolve) => window.setTimeout(resolve, CHANGE_CHECK_DELAY))
   }
 }
