@@ -36,7 +36,7 @@ interface NetworkEvent {
   ip?: string
   type?: string
   name?: string
-  /** Some versions of the runtime send the same fields in here. */
+  /** Some versions of the runtime put the fields above into this object. */
   netStatusChange?: NetworkEvent
 }
 

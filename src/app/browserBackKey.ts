@@ -24,9 +24,9 @@ export function watchBackKey(): (router: Router) => void {
   function undo(steps: number): void {
     isUndoing = true
     window.clearTimeout(timer)
-    // This repeats if the user presses the key again in the meantime.
+    // The next `popstate` event calls this again, in case the user has pressed the key once more.
     if (steps) window.history.go(steps)
-    // Wait until `hashchange` was ignored too: `handleBack` may change the page.
+    // The `hashchange` event follows and must be ignored too, before `handleBack` changes the page.
     else
       timer = window.setTimeout(() => {
         isUndoing = false

@@ -49,7 +49,7 @@ const cacheSetters: Record<string, (value: unknown) => void> = {
     ),
 }
 
-/** The keys in the order in which the app gets them. */
+/** The keys that this page requests from the app, in this order. */
 const cacheKeys = [
   'qz_app_api_user_info_data',
   'qz_app_api_config_data',

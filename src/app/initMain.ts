@@ -25,9 +25,9 @@ import { loadSvgSprite } from './sprites'
 
 export interface PackageStart {
   routes: RouteRecordRaw[]
-  /** Runs before the application is mounted, which waits up to a second for a returned promise. */
+  /** Runs before the application is mounted. Mounting waits up to a second for a returned promise. */
   cb?: (app: Application) => unknown
-  /** Loads more parts of the first page while it renders, before everything that can wait. */
+  /** Loads further parts of the first page while it renders. Icons and other files load later. */
   next?: () => Promise<unknown>
   /** Runs after `next`, to load the package's icons. */
   asyncCb?: (app: Application) => void
@@ -115,7 +115,7 @@ export async function initMain({
     .then(nextPaint)
   drawn.then(hideEntryLoading)
   await withTimeout(drawn)
-  // The pictures in the text start loading now too. Let them send their requests first.
+  // Let the pictures of the first screen send their requests before the less urgent files below.
   await nextPaint()
   await nextLoaded
   announceMount()

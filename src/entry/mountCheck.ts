@@ -89,7 +89,7 @@ async function fetchOwnFiles(cache?: RequestCache): Promise<boolean> {
 type CheckResult = 'files' | 'other page' | undefined
 
 async function checkServer(): Promise<CheckResult> {
-  // Wait until the whole page is parsed, as it names its files throughout.
+  // Wait until the page is parsed, or the list of its files would be incomplete.
   if (document.readyState === 'loading')
     await new Promise((resolve) => document.addEventListener('readystatechange', resolve))
   const hasFiles = await fetchOwnFiles()

@@ -3,7 +3,7 @@ import { preloadFile } from '../core/page/preloadFiles'
 /** Files by route path. The build creates the list. */
 export type RouteFiles = Record<string, string[]>
 
-/** Preloads files that a page needs second, when the main program no longer uses the network. */
+/** Preloads files that a page needs a little later, as soon as the main program has loaded. */
 export function preloadNext(files: RouteFiles): void {
   const mainProgram = document.querySelector('link[rel="modulepreload"]')
   mainProgram?.addEventListener('load', () => preloadRoute(files), { once: true })

@@ -18,8 +18,8 @@ const lineStyle =
   'fill="none" stroke="currentColor" stroke-width="1.5" stroke-linecap="round" stroke-linejoin="round"'
 
 /**
- * In the source files, a symbol can have several ids for icons that look the same. The class "line"
- * stands for the stroke of outlined icons.
+ * Returns the symbols of a sprite. In its source file, icons that look the same share one symbol with
+ * several ids, and `class="line"` is short for the attributes in `lineStyle`.
  */
 export function readSymbols(name: SpriteName): string {
   const file = readFileSync(new URL(sources[name], import.meta.url), 'utf8')

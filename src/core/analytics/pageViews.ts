@@ -13,13 +13,13 @@ type Oxm = (command: string, ...args: unknown[]) => void
 const hostOxm = (): Oxm | undefined =>
   typeof ZQ?.oxm === 'function' ? (ZQ.oxm as Oxm).bind(ZQ) : undefined
 
-/** Passes a command to the host's own monitoring, or without a host to the web tracker. */
+/** Passes a command to the runtime's own monitoring. Without a runtime, the web tracker gets it. */
 export function callOxm(command: string, ...args: unknown[]): void {
   if (!isPexa) callXqa(command, ...args)
   else if (!isBasicMode.value) hostOxm()?.(command, ...args)
 }
 
-/** Reports the page's code. With `eventName` the web tracker gets the whole view as that event. */
+/** Reports the page's code. With `eventName`, the web tracker gets `view` as an event instead. */
 export function reportPageView(view: PageView, eventName?: string): void {
   const code = view?.path && findPageCode(view.path, view.id)
   const send = () => {

@@ -4,7 +4,7 @@ import { REMOVED, type ReviewStatus } from '../records/reviewStatus'
 import { postRequest, type ResponseEnvelope } from '../requests'
 import { postLoadApi } from './postLoadApi'
 
-/** Current state of an item, to check a change without a response. Deleted items are `REMOVED`. */
+/** Current state of an item, for changes that got no response. Deleted items are `REMOVED`. */
 type Found<T> = Promise<ResponseEnvelope<Partial<T>>>
 
 const removed = { status: '0', data: { status: REMOVED } } as const

@@ -4,7 +4,7 @@ import { early } from '../requests/earlyRequests'
 
 const nickname = '/qzperson/app/user/v1/nickname'
 
-/** `avatarId` is part of the response to the upload of the avatar. */
+/** `avatarId` is the id that the service returns when the picture is uploaded. */
 export const nicknameApi = {
   getMyMaskList: () => getRequest<MyMasks>(early.myMasks()),
   getMyMaskSetting: () => getRequest<NicknameSetting>({ url: `${nickname}/setting` }),

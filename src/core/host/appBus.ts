@@ -73,7 +73,7 @@ export function dispatchBusMessage(message: unknown): void {
   for (const handler of [...(listeners ?? [])]) handler(value as never)
 }
 
-/** Stops when the calling component unmounts, or when the returned function is called. */
+/** Adds a listener. Unmounting the component or calling the returned function removes it. */
 function onBus<K extends BusKey>(key: K, handler: (value: BusValues[K]) => void) {
   if (!appBusKeys.includes(key)) {
     logInfo('注册commonbus方法key不存在', key)

@@ -37,12 +37,12 @@ export const browserHost: Host = {
   removeAppStorage: async (key) => removeLocalStorage(key),
 
   canLogin: isOstrel(),
-  goLogin(isAsked = true) {
+  goLogin(isTap = true) {
     if (isInIframe()) postToTopWindow({ key: 'login' })
     else if (isOstrel()) {
       const page = isProd() ? LOGIN_URL : LOGIN_TEST_URL
       window.open(page + encodeURIComponent(window.location.href))
-    } else if (isAsked) slots.showToastPopup({ message: text('common.employeelogin') })
+    } else if (isTap) slots.showToastPopup({ message: text('common.employeelogin') })
   },
   requestLogout() {
     if (isInIframe()) postToTopWindow({ key: 'logout' })

@@ -107,8 +107,8 @@ export interface Host {
   removeAppStorage(key: string, options?: StorageOptions): Promise<boolean>
 
   readonly canLogin: boolean
-  /** `isAsked`: the user has tapped, so a toast appears if signing in is not possible here. */
-  goLogin(isAsked?: boolean): void
+  /** `isTap`: the user wants to sign in, so a toast appears if that is not possible here. */
+  goLogin(isTap?: boolean): void
   requestLogout(type?: string): void
   openBasicMode(): void
   requestAppUpgrade(options?: { isForce: boolean }): Promise<unknown>

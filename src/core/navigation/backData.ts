@@ -51,8 +51,8 @@ export function awaitBackData(
 }
 
 /**
- * Call this in a page's setup. If the phone discarded the page while it waited for a result, `take`
- * gets that result, and the value that `navigateTo` got under this name in `about`.
+ * Call this in a page's setup. If the phone discarded the page while it waited for a result, this
+ * calls `take` with that result and with `about[name]` from the options of `navigateTo`.
  */
 export function resumeWaiting<T, About>(
   name: string,

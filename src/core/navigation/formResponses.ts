@@ -9,12 +9,12 @@ let latest: Promise<{ status: unknown }> | undefined
 
 /**
  * Stores the state of a form's request as the form's result, so that the page below knows about the
- * change even if the user leaves the form early. With `tellsRefusal` a rejected request counts as a
- * change too: the page below may show outdated data.
+ * change even if the user leaves the form early. Set `reloadsIfRejected` if a rejected request means
+ * that the page below shows outdated data.
  */
 export async function reportToOpener<T extends { status: unknown }>(
   request: Promise<T>,
-  tellsRefusal = false,
+  reloadsIfRejected = false,
 ): Promise<T> {
   const { href } = window.location
   latest = request
@@ -25,7 +25,7 @@ export async function reportToOpener<T extends { status: unknown }>(
   const status = String(answer.status)
   const isAnswered = !isUnanswered({ ...answer, status })
   // Any value except null means a change. Not `{}`: the app would return it as empty text.
-  const change = status === '0' || tellsRefusal ? { isSent: true } : null
+  const change = status === '0' || reloadsIfRejected ? { isSent: true } : null
   if (isAnswered && window.location.href === href) void storeBackData(change)
   return answer
 }

@@ -154,22 +154,22 @@ test('a page can redirect right after the tap that opened it, but only once', as
 })
 
 test.each([
-  { own: '', next: 0 },
-  { own: '?backId=qz_app_pre_callback_id_2', next: 3 },
-  { own: '?backId=qz_app_pre_callback_id_x', next: 0 },
-])('a page with "$own" gives the next page result id $next', async ({ own, next }) => {
-  window.location.hash = `#/start${own}`
+  { query: '', id: 0 },
+  { query: '?backId=qz_app_pre_callback_id_2', id: 3 },
+  { query: '?backId=qz_app_pre_callback_id_x', id: 0 },
+])('the page "/start$query" waits for its result under the id $id', async (page) => {
+  window.location.hash = `#/start${page.query}`
   const { open, closePage } = await start('browser')
   const { initBackData } = await import('./backData')
   initBackData()
   const query = {}
   const result = open({ url: '/list', packageName: 'index', query, callback: true })
   await vi.advanceTimersByTimeAsync(400)
-  expect(query).toEqual({ backId: `qz_app_pre_callback_id_${next}` })
-  expect(window.location.hash).toBe(`#/list?backId=qz_app_pre_callback_id_${next}`)
+  expect(query).toEqual({ backId: `qz_app_pre_callback_id_${page.id}` })
+  expect(window.location.hash).toBe(`#/list?backId=qz_app_pre_callback_id_${page.id}`)
 
   vi.spyOn(window.history, 'back').mockImplementation(() => {
-    window.location.hash = `#/start${own}`
+    window.location.hash = `#/start${page.query}`
   })
   closePage({ chosen: 5 })
   await vi.advanceTimersByTimeAsync(400)
@@ -188,7 +188,7 @@ test('closing a page while a video is in full screen only ends full screen', asy
   expect(back).toHaveBeenCalledOnce()
 })
 
-test('a guest who opens a mask in the community app gets its login page', async () => {
+test('a guest who opens a mask in the community app is sent to the login page', async () => {
   const { open, isKnownGuest } = await start('app')
   isKnownGuest.value = true
   await open({ url: `${PC}/space/#/mask?maskId=7` })

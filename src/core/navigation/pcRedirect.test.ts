@@ -17,6 +17,6 @@ test.each([
   ['space', '/h5/space/new.html#/post', '/next/plus/#/post'],
   ['qelvorPeople', '/h5/index/new.html#/index?uuid=1', '/next/detail/#/index?uuid=1'],
   ['qelvorPeople', '/h5/index/new.html#/list?id=1', '/next/index/#/list?id=1'],
-])('on a desktop %s sends %s to %s', (packageName, phone, pc) => {
+])('on a desktop, the package %s redirects %s to %s', (packageName, phone, pc) => {
   expect(pcAddress(at + phone, packageName)).toBe(pc && at + pc)
 })

@@ -2,10 +2,11 @@ import { PACKAGENAME } from '../env'
 import { getHashQuery, getQueryText } from '../page/url'
 import { isInIframe } from '../page/userAgent'
 
-/** Where the PC site shows what a phone address names. */
+/** How to change the URL of a phone page to that of the same page on the PC site. */
 interface PcRule {
+  /** The rule applies to URLs that contain one of these. */
   parts: string[]
-  /** Package segment there; without it the segment stays. */
+  /** Replaces the package's name in the path. If missing, the name stays. */
   segment?: string
   change?: (address: string) => string
   onlyIf?: (address: string) => boolean
@@ -64,22 +65,22 @@ const rules: Record<string, PcRule[]> = {
   ],
 }
 
-/** The PC site's address for a phone address; nothing when that page exists on phones only. */
+/** Returns the URL of the same page on the PC site, or undefined if only phones have this page. */
 export function pcAddress(address: string, packageName: string): string | undefined {
   const moved = address.replace('/h5/', '/next/')
   const rule = rules[packageName]?.find(
     ({ parts, onlyIf }) => parts.some((part) => moved.includes(part)) && (!onlyIf || onlyIf(moved)),
   )
   if (!rule) return undefined
-  const own = packageName === 'qelvorPeople' ? 'index' : packageName
+  const segment = packageName === 'qelvorPeople' ? 'index' : packageName
   const plain = moved.replace('new.html', '')
-  const placed = rule.segment ? plain.replace(`/${own}/`, `/${rule.segment}/`) : plain
+  const placed = rule.segment ? plain.replace(`/${segment}/`, `/${rule.segment}/`) : plain
   return rule.change?.(placed) ?? placed
 }
 
 let destination: string | undefined
 
-/** Returns whether the PC site has a page for this address. */
+/** Opens the same page on the PC site. Returns false if there is none. */
 export function redirectPcPage(): boolean {
   const address = pcAddress(window.location.href, PACKAGENAME)
   // A second call must not restart a pending navigation.

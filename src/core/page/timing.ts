@@ -1,6 +1,9 @@
 export type Callback<A extends unknown[]> = (...args: A) => void
 
-/** Runs `fn` after `wait` ms without a call. Without `trailing`: at once, on the first call. */
+/**
+ * Runs `fn` once there has been no call for `wait` ms. If `trailing` is false, runs it at once and
+ * ignores further calls for `wait` ms.
+ */
 export function debounce<A extends unknown[]>(
   fn: Callback<A>,
   wait = 200,

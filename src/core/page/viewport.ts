@@ -8,7 +8,7 @@ function updateViewportSize(): void {
 
 const resizeCallbacks: (() => void)[] = [updateViewportSize]
 
-/** Stops when the calling component unmounts, or when the returned function is called. */
+/** Adds a listener. Unmounting the component or calling the returned function removes it. */
 export function onWindowResize(run: () => void): () => void {
   if (typeof run !== 'function') return () => {}
   resizeCallbacks.push(run)

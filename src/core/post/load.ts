@@ -180,7 +180,7 @@ function showFailure(answer: Answer): void {
   if (kind === 'needlogin') redirectHiddenToGuest(true)
 }
 
-/** A preview by QR code does not count as a view. */
+/** Reloads the post and counts another view, except for previews by QR code. */
 export function reloadDetail(): void {
   const query = getHashQuery()
   if (getQueryText('qrcodeId', query)) loadTopicDetail(query)

@@ -33,7 +33,7 @@ const failure = (status: string): Answer => ({ status, message: '', data: null }
 
 beforeEach(() => initDetailFromQuery({ uuid: 'none' }))
 
-test('fields are sorted for display, and those for the composer alone are removed', () => {
+test('fields are sorted for display, and those that only the composer needs are removed', () => {
   const types = 'VIDEO CONTENT TITLE TEXT VOTE MASK PICTURE ATTACHMENT TEXTAREA'.split(' ')
   const fields = types.map((fieldType) => ({ fieldType }) as PostField)
   expect(orderTopicFields(fields).map(({ fieldType }) => fieldType)).toEqual(
@@ -62,7 +62,7 @@ test.each([
   { status: '6604029', first: 'netWorkError', later: '' },
   { status: '69005', first: 'del', later: 'del' },
   { status: '55004', first: 'nopermission', later: 'nopermission' },
-])('status $status shows "$first", but "$later" over a post', ({ status, first, later }) => {
+])('status $status shows "$first", with a visible post "$later"', ({ status, first, later }) => {
   applyTopicDetail(failure(status) as never)
   expect(detailPermission.value).toBe(first)
   applyTopicDetail(answer('1') as never)
@@ -70,7 +70,7 @@ test.each([
   expect(detailPermission.value).toBe(later)
 })
 
-test('a late follow-up gets the post on screen, a refresh does not call it again', () => {
+test('a callback added after loading gets the post at once, and is not called by a refresh', () => {
   applyTopicDetail(answer('7') as never)
   const late = vi.fn()
   onPostLoaded(late)

@@ -7,7 +7,7 @@ vi.mock('../api/commonApi', () => ({
 }))
 const answer = (...data: object[]) => getPreList.mockResolvedValueOnce({ status: '0', data })
 
-test('special subjects have no preview, but the request is sent', async () => {
+test('special subjects are left out of the request, which is sent even if it is empty', async () => {
   answer()
   await prefetchPosts([{ postId: '1', topicType: 'special' }])
   expect(getPreList.mock.lastCall).toEqual([[]])

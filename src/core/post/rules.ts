@@ -12,11 +12,14 @@ export interface PostRules {
   namesSource: boolean
   /** Basic mode hides the like button of a comment, but not the number of likes. */
   countsLikesInBasicMode: boolean
-  /** The comment button opens the composer if any comments are visible, not only at their start. */
+  /**
+   * The comment button opens the composer as soon as the first comment is in view. If false, it
+   * first scrolls the comments to the top of the screen.
+   */
   writesWhenCommentsShow: boolean
   /** If a post is hidden from guests, only moderators can copy its comments. */
   guardsHiddenComments: boolean
-  /** The report that is skipped if the user has viewed the post too often. */
+  /** What is not sent to the analytics service if the user has viewed the post too often. */
   overLimitHides: 'event' | 'pageView'
   /** Origin of the service that redirects link posts to their target. Empty: show the post. */
   linkPostOrigin(): string

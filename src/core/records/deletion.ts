@@ -27,7 +27,7 @@ export interface DeleteReasons {
 export interface DeleteRequest {
   /**
    * One id; empty if `memo` contains a reason in the moderator's own words; [null] if the page
-   * asked for no reason.
+   * does not ask for a reason.
    */
   reasonIdList: (Id | null)[]
   memo: string

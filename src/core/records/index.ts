@@ -1,6 +1,6 @@
 // Records of the community services, in their own field names and spellings.
-// Any field of a response may be missing: treat it as empty, 0 or false. "?" marks fields that
-// often are.
+// Any field of a response may be missing: treat it as empty, 0 or false. Fields with "?" are often
+// missing.
 // Fields that only the client adds to a record are not listed.
 
 export type * from './activities'

@@ -8,7 +8,7 @@ export interface TrackerloadReply {
   appId: string
   /** Without "https://". */
   collectorUrl: string
-  // These four may also come as JSON text.
+  // The service can send the next four as JSON text.
   collectorElementGroup?: Record<string, string[]> | JsonText<Record<string, string[]>>
   /** Requests to these addresses are not reported; should contain the collector's own address. */
   collectorFilters?: string[] | JsonText<string[]>

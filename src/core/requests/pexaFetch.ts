@@ -21,7 +21,7 @@ function readFailure(failure: unknown): unknown {
   return Object.assign(value, { fromCatch: 'fetcherrorcatch' })
 }
 
-/** Milliseconds that the host has after a request's timeout to report it, before this code does. */
+/** Milliseconds added to a request's timeout, so that the host can report the timeout first. */
 const GRACE = 3000
 
 function rejectAfter<T>(answer: Promise<T>, ms: number): Promise<T> {

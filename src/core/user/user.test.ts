@@ -81,7 +81,7 @@ test.each([
   { name: 'has signed in', answer: info({ userId: '1' }), isKnownGuest: false, isGuest: false },
   { name: 'has not signed in', answer: { status: '55000' }, isKnownGuest: true, isGuest: true },
   { name: 'gets no response', answer: { status: '500' }, isKnownGuest: true, isGuest: true },
-])('a guest who comes back and $name', async ({ answer, isKnownGuest, isGuest }) => {
+])('isGuest is $isGuest if a guest $name', async ({ answer, isKnownGuest, isGuest }) => {
   user.applyUserInfo({ status: '55000' })
   getUserInfo.mockResolvedValue(answer)
   await Promise.all([user.checkSignIn(), user.checkSignIn()])

@@ -29,10 +29,10 @@ test.each([
     sent: 1,
     isTurnedAway: false,
   },
-  { name: 'the service reports a guest', first: guest, sent: 0, isTurnedAway: true },
+  { name: 'a guest is recognised by the response', first: guest, sent: 0, isTurnedAway: true },
   { name: 'a refused request is not retried', first: refused, sent: 0, isTurnedAway: false },
   {
-    name: 'two failures are no guest',
+    name: 'after two failed requests the user does not count as a guest',
     first: failure,
     retry: failure,
     sent: 1,
