@@ -1,5 +1,5 @@
 import { parseJsonSafe } from '../text/markupText'
-import { userAllInfo } from './user'
+import { isKnownGuest, userAllInfo } from './user'
 import { whenUserKnown } from './whenUserKnown'
 
 /** The `maskId` of drafts that were saved before the author's masks had loaded. */
@@ -16,8 +16,10 @@ const ownerOf = (draft: object) => readPostInfo<{ userId: string }>(draft).userI
 export async function filterOwnDrafts<T extends object>(drafts: T[]): Promise<T[]> {
   if (drafts.some(ownerOf)) await whenUserKnown(() => {})
   const { userId } = userAllInfo.value
+  // If the user's record fails to load, the user can still continue their drafts.
+  if (!userId && !isKnownGuest.value) return drafts
   return drafts.filter((draft) => {
     const owner = ownerOf(draft)
-    return !owner || !userId || String(owner) === String(userId)
+    return !owner || String(owner) === String(userId)
   })
 }

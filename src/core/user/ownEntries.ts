@@ -13,7 +13,8 @@ export function ownEntries<T>(key: string, merge = (_own: T, early: T): T => ear
   const storage = sessionEntries<T>(key)
   const entries = reactive(new Map(storage.read())) as Map<string, T>
   watch(entries, () => storage.write([...entries]))
-  const keyOf = (name: string, owner = userId.value) => `${owner} ${name}`
+  // Without an owner the key equals that of older versions, so that their entries can still be read.
+  const keyOf = (name: string, owner = userId.value) => (owner ? `${owner} ${name}` : name)
 
   return {
     all: entries,

@@ -1,6 +1,6 @@
 import { host } from '#host'
 import { publishApi } from '../../core/api/publishApi'
-import { ANY_MASK } from '../../core/user/ownDrafts'
+import { ANY_MASK, filterOwnDrafts } from '../../core/user/ownDrafts'
 import { confirmTemplate } from './choices'
 import type { Composer } from './composer'
 import { forgetConfiguration, readCircle, storeSectionEntries } from './configuration'
@@ -42,8 +42,9 @@ export async function openDraft(composer: Composer, uuid: string): Promise<void>
   composer.phase = 'writing'
 
   const read = await draftStore.read(uuid)
-  const draft = read.ok ? read.value : null
-  if (!draft) host.logError('getStorage error', read)
+  // After signing out, the next user may still have the URL of a draft in this tab.
+  const [draft] = await filterOwnDrafts(read.ok && read.value ? [read.value] : [])
+  if (!draft) host.logError('getStorage error', read.ok)
   const refusal = draft ? await readDestination(composer, draft) : undefined
   if (!draft || refusal === undefined) {
     composer.hasFailed = true

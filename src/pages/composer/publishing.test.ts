@@ -319,10 +319,16 @@ test('a failed post is not mistaken for an earlier one with the same title', asy
   expect(await storedTitles()).toEqual(['本周小结'])
 })
 
-test('drafts are listed only for the user who wrote them', async () => {
-  await keepUnfinishedPost(await begin())
+test('drafts are listed and opened only for the user who wrote them', async () => {
+  const first = await begin()
+  await keepUnfinishedPost(first)
   applyUserInfo({ status: '0', data: { userId: '2' } as UserInfo })
   expect(await storedTitles()).toEqual([])
+  const composer = createComposer()
+  await openDraft(composer, first.postResourceId)
+  expect(composer.draftsData).toBeNull()
+  applyUserInfo({ status: '0', data: { userId: '' } as UserInfo })
+  expect(await storedTitles(), 'guest').toEqual([])
 })
 
 test('discarding the changes to a draft restores its earlier content', async () => {
