@@ -1,4 +1,4 @@
-import { type Ref, ref } from 'vue'
+import type { Ref } from 'vue'
 import { confirmAndSend } from '../../../components/overlays/confirmAndSend'
 import { type ConfirmOptions, moderatorStyle } from '../../../components/overlays/confirmDialog'
 import { loadTopicDetail, topic } from '../../../core/post'
@@ -36,15 +36,15 @@ export function operation<T = null>({
   shownBy = question,
   after = reloadPost,
   toastTime,
-  busy = ref(false),
+  busy,
 }: Operation<T>): () => Promise<void> {
   return async () => {
     const post = topic.value
-    if (!post || busy.value) return
+    if (!post || busy?.value) return
     const response = await confirmAndSend({
       question: { ...style, message: question(post) },
       send() {
-        busy.value = true
+        if (busy) busy.value = true
         return request(post)
       },
       reload: () => loadTopicDetail(),
@@ -53,6 +53,6 @@ export function operation<T = null>({
       toastTime,
     })
     if (response) await after(post, response)
-    busy.value = false
+    if (busy) busy.value = false
   }
 }
