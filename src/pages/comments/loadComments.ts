@@ -134,7 +134,8 @@ function choosePage(isReload: boolean): {
 
 /**
  * Loads the next page in the direction of `pageParam.isNext`. With `isRefresh` or `maskIds`, even
- * an empty list, it loads the first page again. Resolves with undefined if outdated.
+ * an empty list, it loads the first page again. Resolves with undefined if another load is pending
+ * or has replaced this one.
  */
 export async function loadComments(
   maskIds?: Id[] | null,
@@ -267,7 +268,7 @@ export async function loadWaterList(): Promise<void> {
 }
 
 interface Jump {
-  /** After sending a comment, a failed reload only shows error messages of the service. */
+  /** After sending a comment, a failed reload shows no general error message. */
   isAfterSending?: boolean
   isSilent?: boolean
 }

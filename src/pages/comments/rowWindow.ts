@@ -11,7 +11,7 @@ interface RowWindow {
   forget: (row: Element) => void
   /** Adds a row to the rendering queue. If it is already waiting, it keeps its position. */
   drawSoon: (draw: () => void) => void
-  leaveLine: (draw: () => void) => void
+  cancelDraw: (draw: () => void) => void
 }
 const ROW_WINDOW = Symbol('rows near the screen')
 /** Rows are rendered up to this distance from the screen. */
@@ -19,7 +19,7 @@ const REACH = '1500px 0px'
 /** Milliseconds of rendering between pauses, in which slow phones can react to touches. */
 const SLICE = 50
 
-function drawInSlices(): Pick<RowWindow, 'drawSoon' | 'leaveLine'> {
+function drawInSlices(): Pick<RowWindow, 'drawSoon' | 'cancelDraw'> {
   const waiting = new Set<() => void>()
   let isDrawing = false
   async function drawAll(): Promise<void> {
@@ -41,7 +41,7 @@ function drawInSlices(): Pick<RowWindow, 'drawSoon' | 'leaveLine'> {
       waiting.add(draw)
       void drawAll()
     },
-    leaveLine: (draw) => waiting.delete(draw),
+    cancelDraw: (draw) => waiting.delete(draw),
   }
 }
 

@@ -133,7 +133,7 @@ export function scrollCommentsToBottom(): void {
   if (box) scrollToNextFrame(box, { top: box.scrollHeight })
 }
 
-/** If the list is scrolled exactly to its end, it would stay there when comments are added. */
+/** Scrolls one pixel up if the list is at its end, where it would stay when comments are added. */
 export async function nudgeCommentScroll(): Promise<void> {
   await nextTick()
   const box = findScrollBox()

@@ -115,7 +115,7 @@ export const lacksCategory = (composer: Composer): boolean => {
 function selectInitialSection(composer: Composer): void {
   const { routeQuery: query, postSectionMap, currentTemplateId } = composer
   const draft = getDraftInfo(composer)
-  // A post that is restored after a reload has both. The user's choice comes first.
+  // The draft contains the user's own choice, which comes before the section in the URL.
   const sectionId = draft.currentSectionId || (query.type === '0' && query.resourceId) || query.id
   const categoryId = draft.currentSectionId ? draft.currentCategoryId : query.categoryId
   const sections = postSectionMap[currentTemplateId] ?? []

@@ -48,7 +48,7 @@ export function getUploadUrl(composer: Composer, kind: 'IMAGE' | 'FILE' = 'IMAGE
 
 let scrollTimer = 0
 
-/** For all inputs except the main text. On iPhones, the keyboard would cover the input. */
+/** Hides the toolbar of the main text. On iPhones, also scrolls the input above the keyboard. */
 export function onFieldFocus(composer: Composer, event?: FocusEvent): void {
   composer.optionBarVisible = false
   const { target } = event ?? {}

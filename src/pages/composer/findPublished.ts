@@ -20,7 +20,7 @@ export async function findPublished(composer: Composer, sentAt: number): Promise
   const { data } = await publishApi.getMyPostList({
     lastCreatedTime: '',
     lastPostId: '',
-    // Searches all masks, because a reopened draft starts with a different one.
+    // Searches all masks, because the user may have chosen another one since the post was sent.
     maskId: '',
     limit: 20,
   })

@@ -88,7 +88,7 @@ async function removeFileCopies({ postResourceId }: Composer): Promise<void> {
 }
 
 async function showPost(composer: Composer, url: string, isLeft: boolean): Promise<void> {
-  // Only after deleting the draft: if that remains, sending it again must still find this post.
+  // Only after deleting the draft: if the page ends before that, a retry must still find this post.
   void forgetDraft(composer).then(() => notePublished(url))
   host.showToastMessage({ message: '发表成功', time: 2000 })
   void removeFileCopies(composer)

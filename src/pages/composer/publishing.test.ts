@@ -268,7 +268,7 @@ test('nothing is published if the masks fail to load', async () => {
 test.each([
   { offered: masks, sent: [{ maskId: 'm2', isInvisible: 1, isForbidComment: 0 }] },
   { offered: [masks[0]], sent: [] },
-])('a reopened draft is sent only under its mask: $sent.length', async ({ offered, sent }) => {
+])('a reopened draft keeps its mask (posts sent: $sent.length)', async ({ offered, sent }) => {
   const send = vi.spyOn(publishApi, 'sectionPost').mockResolvedValue(answer({ url: '/p/1' }))
   const first = await begin()
   first.postMask = masks[1]

@@ -9,7 +9,8 @@ export const refusals: Record<string, string> = {
 }
 
 /**
- * Undefined if the request failed: only the services themselves use status codes of five digits.
+ * Returns the service's reason, or undefined if the request failed: only the services themselves
+ * use status codes of five digits.
  */
 export function readRefusal({ status, message }: ResponseEnvelope): string | undefined {
   const isFromService = /^\d{5}$/.test(status) && status !== StatusCode.NO_LOGIN

@@ -10,7 +10,7 @@ import { isServiceTemplate } from './postTypes'
 type Widgets = Partial<Record<FieldType, Component>>
 
 /**
- * Their prop `field` is missing until the configuration has loaded. Attachments belong to the
+ * These components get no `field` until the configuration has loaded. Attachments belong to the
  * toolbar.
  */
 const widgets: Widgets = {

@@ -31,7 +31,7 @@ interface FloorHandOver {
   maskId?: Id
 }
 
-/** Shows the previous page's data until at least `count` replies have loaded. */
+/** Shows the data passed by the previous page, then loads a page of at least `count` replies. */
 export async function initFloorPage(count = 0): Promise<void> {
   isFloorPage.value = true
   floorComment.value = null

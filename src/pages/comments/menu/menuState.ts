@@ -10,7 +10,7 @@ export interface CommentMenuItem {
   autotest: string
   label: string
   fn: () => unknown
-  /** Runs during the tap, not after the menu has closed: phones only open the keyboard then. */
+  /** Runs during the tap, not after the menu has closed, as only a tap can open the keyboard. */
   isAtOnce?: boolean
 }
 

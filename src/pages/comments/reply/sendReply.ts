@@ -41,7 +41,7 @@ const ask = (message: string, confirmButtonText: string) =>
   confirmDialog({ message, confirmButtonText }, true)
 const askRetry = () => ask(text('detail.sendFail'), text('common.retry'))
 
-/** After a request without a response. Resolves with true if the user wants to retry. */
+/** Finishes if the text was published after all, otherwise asks. Resolves with true for a retry. */
 async function finishOrAsk(
   outgoing: Outgoing,
   arrived: Id | 'unknown' | undefined,

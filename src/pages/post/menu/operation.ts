@@ -12,7 +12,10 @@ interface Operation<T> {
   request: (post: Post) => Promise<ResponseEnvelope<T>>
   /** For responses that must contain data. By default the status decides. */
   isDone?: (response: ResponseEnvelope<T>) => boolean
-  /** The part of the post that the request changes. By default the question, which depends on it. */
+  /**
+   * Returns what the request changes, to check its success if no response comes. By default the
+   * question, whose text depends on it.
+   */
   shownBy?: (post: Post) => unknown
   /** By default the post is reloaded, as the user's permissions may have changed too. */
   after?: (post: Post, response: ResponseEnvelope<T>) => unknown
@@ -27,7 +30,7 @@ export async function reloadPost({ uuid }: Post): Promise<void> {
   if (topic.value?.uuid === uuid) await loadTopicDetail()
 }
 
-/** A menu action on the post that is shown when the user taps: asks first, then sends the request. */
+/** Returns a menu action for the post on screen: it asks the user first, then sends the request. */
 export function operation<T = null>({
   question,
   style = moderatorStyle,
