@@ -7,9 +7,9 @@ import type { ResponseEnvelope } from '../../core/requests'
 import { confirmTemplate, loadPostMasks, setTemplate, updateOptionFlags } from './choices'
 import type { Composer } from './composer'
 import { hasUnsavedChanges, storeDraft } from './drafts'
-import { showLastWords } from './lastWords'
 import { PostTemplateId } from './postTypes'
 import { readRefusal, refusals } from './refusals'
+import { showBeforeClosing } from './showBeforeClosing'
 
 type SectionResponse = ResponseEnvelope<PostingEntry[]>
 
@@ -83,7 +83,7 @@ async function closeWithMessage(
   close: () => Promise<void>,
 ): Promise<void> {
   const isKept = hasUnsavedChanges(composer) && (await storeDraft(composer))
-  if (message) await showLastWords(isKept ? `${message}，内容已保存至「我的-草稿箱」` : message)
+  if (message) await showBeforeClosing(isKept ? `${message}，内容已保存至「我的-草稿箱」` : message)
   // Saves again, because the user could type while the message was shown.
   if (hasUnsavedChanges(composer) && !(await storeDraft(composer))) return
   composer.phase = 'finished'

@@ -150,9 +150,10 @@ export async function dropKeptPost(composer: Composer): Promise<void> {
   else await removeDraft(composer)
 }
 
-export async function forgetDraft(composer: Composer): Promise<void> {
+/** Returns false if a stored draft could not be deleted. */
+export async function forgetDraft(composer: Composer): Promise<boolean> {
   composer.phase = 'finished'
-  if (composer.draftsUUID || composer.isKept) await removeDraft(composer)
+  return !(composer.draftsUUID || composer.isKept) || removeDraft(composer)
 }
 
 interface PickedFile {

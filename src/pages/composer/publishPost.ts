@@ -13,8 +13,8 @@ import { type Composer, whileSending } from './composer'
 import { forgetDraft, getEarlierAttempt, keepWithoutAsking, storeDraft } from './drafts'
 import { findPublished, notePublished } from './findPublished'
 import { isMaskSeen } from './isMaskSeen'
-import { showLastWords } from './lastWords'
 import { buildPublishRequest } from './publishRequest'
+import { showBeforeClosing } from './showBeforeClosing'
 
 const REFUSED = '55013'
 
@@ -88,8 +88,8 @@ async function removeFileCopies({ postResourceId }: Composer): Promise<void> {
 }
 
 async function showPost(composer: Composer, url: string, isLeft: boolean): Promise<void> {
-  // Only after deleting the draft: if the page ends before that, a retry must still find this post.
-  void forgetDraft(composer).then(() => notePublished(url))
+  // If the draft remains, sending it again must still find this post.
+  void forgetDraft(composer).then((isDeleted) => isDeleted && notePublished(url))
   host.showToastMessage({ message: '发表成功', time: 2000 })
   void removeFileCopies(composer)
   if (isLeft) return
@@ -104,7 +104,7 @@ async function keepRefusedPost(
   { reason, unheardSince }: Outcome,
   close: () => Promise<void>,
 ): Promise<void> {
-  const reasonShown = reason && showLastWords(reason, 1500)
+  const reasonShown = reason && showBeforeClosing(reason, 1500)
   const isStored = await storeDraft(composer, { unheardSince })
   await reasonShown
   if (!isStored) {
@@ -112,7 +112,7 @@ async function keepRefusedPost(
     return
   }
   composer.phase = 'finished'
-  await showLastWords('发表失败，内容已保存至「我的-草稿箱」', 2000)
+  await showBeforeClosing('发表失败，内容已保存至「我的-草稿箱」', 2000)
   await close()
 }
 

@@ -1,7 +1,7 @@
 import { host } from '#host'
 
 /** Waits before the page closes, because some hosts remove the message together with it. */
-export async function showLastWords(message: string, time?: number): Promise<void> {
+export async function showBeforeClosing(message: string, time?: number): Promise<void> {
   host.showToastMessage({ message, time })
   await new Promise((resolve) => window.setTimeout(resolve, 1500))
 }
