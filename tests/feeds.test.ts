@@ -46,6 +46,14 @@ test('a sort order chosen during the first load is not overwritten by its late r
   expect(await titles(page).first().textContent()).toBe(quick)
 })
 
+test('a tap right after the list has stopped opens the post', async () => {
+  const page = await openPage('index', '/list?id=101')
+  await titles(page).first().waitFor()
+  await scrollTo(page.locator('.scroll').filter({ has: titles(page) }), 400)
+  await page.touchscreen.tap(200, 500)
+  await page.waitForURL('**/detail/**')
+})
+
 test.each([
   { list: 'subject', route: '/subject?id=6001', category: '现场回顾' },
   { list: 'section', route: '/list?id=101', category: '经验分享' },
