@@ -196,6 +196,8 @@ test('a colleague can be chosen for a gift even after a reload of the search pag
   await page.getByText('立即申请礼物').tap()
   const row = (suffix: string) => page.locator(`#autotest-activity-formapplylist-1-${suffix}`)
   await row('withincompany').tap()
+  const suggestion = page.getByPlaceholder('请填写您的留言和建议')
+  await suggestion.fill('谢谢')
   await page.waitForTimeout(500) // a tap right after the page has opened counts as a double tap
   await row('recipientname').tap()
   await page.locator('#autotest-activity-usercard-usercn').waitFor()
@@ -203,6 +205,7 @@ test('a colleague can be chosen for a gift even after a reload of the search pag
   await page.locator('#autotest-activity-usercard-usercn').fill('00380002')
   await page.locator('#autotest-activity-usercard-name-1').tap()
   await expect.poll(() => row('recipientname').inputValue()).toBe('周以宁 00380002')
+  expect(await suggestion.inputValue()).toBe('谢谢')
 })
 
 test('a guest who wants to enrol gets the login page instead of the form', async () => {

@@ -155,3 +155,19 @@ test('a post is added to the favourites even if the response does not arrive', a
   await openMenu(page)
   await entry(page, 'favorited').waitFor()
 })
+
+test('moderators who switch the admin mode off get the normal comments back', async () => {
+  const page = await openPost('1001', 'app', 'moderator')
+  await choose(page, 'patrol')
+  const replyMark = page.getByText('楼中楼', { exact: true }).first()
+  await replyMark.waitFor()
+  // The switch is on another page of the app.
+  await page.evaluate(() => {
+    const { __host: host } = window as unknown as {
+      __host: { bus(key: string, on: boolean): void }
+    }
+    host.bus('admin', false)
+  })
+  await replyMark.waitFor({ state: 'detached' })
+  await page.locator('.comment-card .pin').first().waitFor()
+})

@@ -91,6 +91,8 @@ export interface Composer {
   isKept: boolean
   /** Content that this page stored last, to detect changes. */
   keptContent: string
+  /** The draft's author. Another user may sign in while the page is open. */
+  userId?: string
   /** Versions of the draft that this page has read or written, to detect those of other pages. */
   draftVersions: string[]
   /** The user has changed the section, mask or switches. */

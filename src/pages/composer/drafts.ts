@@ -72,7 +72,8 @@ export async function storeDraft(
   try {
     const content = contentOf(composer)
     const version = createUuid()
-    const draft = buildDraft(composer, { ...info, version, userId: userAllInfo.value.userId })
+    composer.userId ??= getDraftInfo(composer).userId ?? userAllInfo.value.userId
+    const draft = buildDraft(composer, { ...info, version, userId: composer.userId })
     return await inOrder(async () => {
       if (await isChangedElsewhere(composer)) startNewDraft(composer)
       composer.draftVersions.push(version)

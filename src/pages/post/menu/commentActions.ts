@@ -1,3 +1,4 @@
+import { watch } from 'vue'
 import {
   commentListState,
   isLookOnlyAuthor,
@@ -6,6 +7,7 @@ import {
   topicUuid,
 } from '../../../core/post'
 import { withLoadingSign } from '../../../core/requests/withLoadingSign'
+import { adminMode } from '../../../core/user/user'
 import { filterComments, loadComments, reloadPatrolList, scrollToCommentArea } from '../../comments'
 
 export async function toggleLookOnlyAuthor(): Promise<void> {
@@ -27,3 +29,8 @@ export async function togglePatrolMode(): Promise<void> {
   isPatrolMode.value = !wasOn
   scrollToCommentArea()
 }
+
+// The menu entry that ends the patrol mode disappears with the admin mode.
+watch(adminMode, (isOn) => {
+  if (!isOn && isPatrolMode.value) void togglePatrolMode()
+})

@@ -63,8 +63,10 @@ export function useGiftForm(
   const unsent = reactive({ began: '', rows: [] as GiftRow[], suggestion: '' })
   const restored = keepUnsent(unsent, ['began', 'rows', 'suggestion']).then(() => {
     if (unsent.began !== began) return
-    Object.assign(giftRows.value, unsent.rows)
-    suggestion.value = unsent.suggestion
+    // The first change already overwrites `unsent`.
+    const saved = { ...unsent }
+    Object.assign(giftRows.value, saved.rows)
+    suggestion.value = saved.suggestion
   })
   // Only one unsent form is stored. Merely opening this one must not overwrite another.
   let isEditedByUser = false
