@@ -1,6 +1,6 @@
 import type { FrameLocator, Page } from 'playwright-core'
 import { expect, inject, test } from 'vitest'
-import { address, atRest, type HostName, newPhone } from './browser'
+import { address, atRest, type HostName, holdAnswers, newPhone } from './browser'
 
 async function openPost(uuid: string, host: HostName = 'browser', user = 'staff'): Promise<Page> {
   const page = await (await newPhone()).newPage()
@@ -121,7 +121,10 @@ test('a half-filled form keeps its input after a reload and after opening anothe
   await page.getByText('去报名').tap()
   await page.getByLabel('姓名').fill('王小明')
   await page.getByRole('checkbox', { name: '拉伸课' }).tap()
+  const answerUser = await holdAnswers(page, 'users/info')
   await page.reload()
+  await page.getByLabel('姓名').waitFor()
+  await answerUser()
   await page.getByRole('checkbox', { name: '拉伸课', checked: true }).waitFor()
   expect(await page.getByLabel('姓名').inputValue()).toBe('王小明')
 
