@@ -168,15 +168,16 @@ test('a moderator reviews a picture directly in the post', async () => {
 test('a post keeps its scroll position after a reload of the report form and going back', async () => {
   const page = await open('/index?uuid=1004', 'browser', 'staff')
   const comment = commentText(page, 9)
+  const top = async () => Math.round((await comment.boundingBox())?.y ?? 0)
+  await comment.scrollIntoViewIfNeeded()
+  const before = await atRest(top)
   await chooseCommentAction(page, comment, 'report')
   await page.locator('#autotest-detail-report-submit').waitFor()
   await page.reload()
   await page.locator('#autotest-detail-report-submit').waitFor()
   await page.goBack()
   await comment.waitFor()
-  await expect
-    .poll(async () => ((await comment.boundingBox())?.y ?? 0) < (page.viewportSize()?.height ?? 0))
-    .toBe(true)
+  await expect.poll(() => atRest(top)).toBe(before)
 }, 60000)
 
 test('the form for deleting several items shows the progress and closes at the end', async () => {

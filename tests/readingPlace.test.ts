@@ -102,6 +102,22 @@ test.each([
   await expect.poll(isThere).toBe(true)
 })
 
+test('on a slow phone a user finds the same comment after a reload', async () => {
+  const page = await (await newPhone()).newPage()
+  await page.goto(address('detail', '/index?uuid=1004'))
+  await page.locator('.ai-summray.comment .text').waitFor({ state: 'attached' })
+  const comment = page.locator('.comment-card').nth(16)
+  const top = async () => Math.round((await comment.boundingBox())?.y ?? 0)
+  await comment.evaluate((element) => element.scrollIntoView({ block: 'center' }))
+  const before = await atRest(top)
+  // The comments above get their videos only after the page has scrolled.
+  const cpu = await page.context().newCDPSession(page)
+  await cpu.send('Emulation.setCPUThrottlingRate', { rate: 8 })
+  await page.reload()
+  await page.locator('.ai-summray.comment .text').waitFor({ state: 'attached' })
+  await expect.poll(() => atRest(top)).toBe(before)
+})
+
 test('after going back, a late summary does not undo a scroll without touch or key', async () => {
   const page = await (await newPhone()).newPage()
   await page.goto(address('detail', '/index?uuid=1001'))

@@ -147,6 +147,18 @@ test('in the messenger, the reply page uses the nickname chosen in the post', as
   const floor = page.frameLocator('iframe[data-host-page]').last()
   await floor.locator(input).tap()
   await floor.locator('.mask-trigger').getByText('橘子汽水').waitFor()
+
+  // The phone drops the page after another web view has opened one: both share the host's storage.
+  await floor.locator('body').evaluate(() => {
+    const { __host: host } = window as unknown as {
+      __host: { storage: { set(key: string, text: string): void } }
+    }
+    host.storage.set('qz_app_common_nextpage_data', '""')
+    window.location.reload()
+  })
+  await floor.locator('.reply-pop').waitFor({ state: 'hidden' })
+  await floor.locator(input).tap()
+  await floor.locator('.mask-trigger').getByText('橘子汽水').waitFor()
 })
 
 test('a tap on a comment opens the composer with the keyboard, even on a slow phone', async () => {

@@ -38,3 +38,16 @@ test("text typed before the user is known is added to that user's earlier text",
   await signIn('')
   expect(editor.html, 'nobody else gets it').toBe('')
 })
+
+test('a text that another document of the tab has sent is gone after going back', async () => {
+  const editor = createEditor()
+  const texts = createUnsentTexts(editor)
+  await signIn('4')
+  texts.show('post 7')
+  setEditorHtml(editor, '<p>sent</p>')
+  texts.save()
+  await nextTick()
+  window.sessionStorage.removeItem('unsent-texts')
+  window.dispatchEvent(Object.assign(new Event('pageshow'), { persisted: true }))
+  expect(editor.html).toBe('')
+})

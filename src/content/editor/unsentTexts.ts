@@ -1,5 +1,5 @@
 import { watch } from 'vue'
-import { watchPageVisibility } from '../../core/page/visibility'
+import { onDocumentRestored, watchPageVisibility } from '../../core/page/visibility'
 import { ownEntries, userId } from '../../core/user/ownEntries'
 import type { Editor } from './editor'
 import { resetEditor, setEditorHtml } from './insertion'
@@ -31,6 +31,11 @@ export function createUnsentTexts(editor: Editor) {
   }
   // The editor may open before the user is known, and another user may sign in while it is open.
   watch(userId, () => currentName && show(currentName))
+  onDocumentRestored(() => {
+    const name = currentName
+    currentName = ''
+    if (name) show(name)
+  })
 
   return {
     save,

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest'
+import { dispatchBusMessage } from '../host/appBus'
 import { awaitBackData, initBackData, storeBackData } from './backData'
 
 const ID = 'qz_app_pre_callback_id_0'
@@ -29,6 +30,22 @@ test('a waiting page gets its result once, when it is visible again', async () =
   await goTo('#/list')
   expect(received.mock.calls).toEqual([[false]])
   expect(window.localStorage.getItem(ID)).toBeNull()
+})
+
+test('a hidden page ignores a result that the app announces for another page', async () => {
+  const received = vi.fn()
+  awaitBackData(ID, received)
+  window.localStorage.setItem(ID, '"result"')
+  const announce = async () => {
+    dispatchBusMessage({ key: 'app_notice_update', value: ID })
+    await new Promise((resolve) => setTimeout(resolve))
+  }
+  const hidden = vi.spyOn(document, 'hidden', 'get').mockReturnValue(true)
+  await announce()
+  hidden.mockRestore()
+  expect(received).not.toHaveBeenCalled()
+  await announce()
+  expect(received.mock.calls).toEqual([['result']])
 })
 
 test('the result is undefined if another page is opened instead, or if the page returns none', async () => {

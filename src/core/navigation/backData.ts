@@ -90,7 +90,8 @@ export function initBackData(): void {
   })
   window.addEventListener('hashchange', deliverBackData)
   onBusNoticeUpdate((backId) => {
-    if (waits.some((wait) => wait.backId === backId)) deliverBackData()
+    // A page further below can wait under the same id. It gets its own result once it is visible.
+    if (!document.hidden && waits.some((wait) => wait.backId === backId)) deliverBackData()
   })
   if (!isInIframe()) return
   // On the PC site the other page is in an iframe over this one, which is removed when it closes.

@@ -8,3 +8,13 @@ export function watchPageVisibility(watcher: {
   document.addEventListener('visibilitychange', notify)
   return stopOnUnmount(() => document.removeEventListener('visibilitychange', notify))
 }
+
+/**
+ * Runs `update` when the user goes back to a document that the browser has kept unchanged. Other
+ * documents of the same tab may have changed the session storage in the meantime.
+ */
+export function onDocumentRestored(update: () => void): void {
+  const tell = ({ persisted }: PageTransitionEvent) => persisted && update()
+  window.addEventListener('pageshow', tell)
+  stopOnUnmount(() => window.removeEventListener('pageshow', tell))
+}

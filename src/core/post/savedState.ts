@@ -60,6 +60,10 @@ export function restoreDetailState(): boolean {
   const idle = { isLoadingComment: false, isFullLoading: false, topLoading: false }
   Object.assign(commentListState, saved.commentStates, idle, { scrollNotAllowRequest: false })
   if (!topic.value) applyTopicDetail({ status: '0', message: 'success', data: saved.topic }, false)
-  window.setTimeout(() => findScrollBox()?.scrollTo(0, saved.scrollTop ?? 0))
+  window.setTimeout(() => {
+    const box = findScrollBox()
+    // The post page may have scrolled already. It also allows for boxes that have yet to load.
+    if (!box?.scrollTop) box?.scrollTo(0, saved.scrollTop ?? 0)
+  })
   return true
 }

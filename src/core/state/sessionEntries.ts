@@ -11,11 +11,13 @@ export function sessionEntries<T>(key: string) {
         return []
       }
     },
-    write(entries: [string, T][]): void {
+    /** Returns false if the storage is full or blocked: the entries last until the next reload. */
+    write(entries: [string, T][]): boolean {
       try {
         window.sessionStorage.setItem(key, JSON.stringify(entries))
+        return true
       } catch {
-        // Storage is full or blocked: the entries last until the next reload.
+        return false
       }
     },
   }

@@ -1,4 +1,5 @@
 import { computed, reactive, watch } from 'vue'
+import { onDocumentRestored } from '../page/visibility'
 import { sessionEntries } from '../state/sessionEntries'
 import { userAllInfo } from './user'
 
@@ -12,7 +13,15 @@ export const userId = computed(() => String(userAllInfo.value.userId ?? ''))
 export function ownEntries<T>(key: string, merge = (_own: T, early: T): T => early) {
   const storage = sessionEntries<T>(key)
   const entries = reactive(new Map(storage.read())) as Map<string, T>
-  watch(entries, () => storage.write([...entries]))
+  let isStored = true
+  watch(entries, () => {
+    isStored = storage.write([...entries])
+  })
+  onDocumentRestored(() => {
+    if (!isStored) return
+    entries.clear()
+    for (const [name, value] of storage.read()) entries.set(name, value)
+  })
   // Without an owner the key equals that of older versions, so that their entries can still be read.
   const keyOf = (name: string, owner = userId.value) => (owner ? `${owner} ${name}` : name)
 

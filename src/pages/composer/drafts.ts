@@ -147,8 +147,14 @@ export async function dropKeptPost(composer: Composer): Promise<void> {
   composer.phase = 'finished'
   if (!composer.isKept) return
   const { storedDraft } = composer
-  if (storedDraft) await unlessChanged(composer, () => draftStore.write(storedDraft))
-  else await removeDraft(composer)
+  if (!storedDraft) await removeDraft(composer)
+  else
+    await unlessChanged(composer, async () => {
+      const read = await draftStore.read(storedDraft.uuid)
+      // Another page may have published or deleted the draft.
+      const isRemoved = read.ok && !read.value
+      return isRemoved || draftStore.write(storedDraft)
+    })
 }
 
 /** Returns false if a stored draft could not be deleted. */

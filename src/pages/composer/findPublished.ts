@@ -7,7 +7,7 @@ import { getTemplateFieldValues } from './fieldViews'
 
 /** URLs of published posts. Users may give their next post the same title. */
 const publishedPosts = sessionEntries<true>('published-posts')
-export const notePublished = (url: string): void =>
+export const notePublished = (url: string) =>
   publishedPosts.write([...publishedPosts.read(), [url, true]])
 
 const withoutSpaces = (title: unknown) => String(title ?? '').replace(/\s/g, '')

@@ -353,6 +353,16 @@ test('discarding the changes to a draft restores its earlier content', async () 
   expect(await storedTitles()).toEqual(['原来'])
 })
 
+test('discarding the changes does not restore a draft that another page has removed', async () => {
+  const first = await begin({}, '原来')
+  await keepUnfinishedPost(first)
+  const composer = await reopen(first, '改过')
+  await keepUnfinishedPost(composer)
+  await draftStore.remove([first.postResourceId])
+  await dropKeptPost(composer)
+  expect(await storedTitles()).toEqual([])
+})
+
 test.each([
   {
     what: 'an emoji',

@@ -42,6 +42,7 @@ export function useKeptPlace(box: Readonly<Ref<HTMLElement | null>>, shown: () =
     lastRestored = undefined
     window.clearTimeout(timer)
     lateBoxes.disconnect()
+    box.value?.style.removeProperty('overflow-anchor')
   }
   onScopeDispose(stopRestoring)
   for (const type of ['touchstart', 'wheel', 'mousedown', 'keydown']) {
@@ -55,6 +56,8 @@ export function useKeptPlace(box: Readonly<Ref<HTMLElement | null>>, shown: () =
       for (const growing of box.value.querySelectorAll<HTMLElement>('.unfold-enter-active')) {
         growing.style.height = ''
       }
+      // Videos above load later. The browser would scroll by their height, which looks like a user.
+      box.value.style.setProperty('overflow-anchor', 'none')
       const { part, top, fromText } = wanted
       const start = topOf(part)
       box.value.scrollTo({ top: start ? start + top : topOf('.field-list') + fromText })

@@ -1,5 +1,5 @@
 import { setupOstrelShare } from '../../../content/share'
-import { loadNextPagePresetData } from '../../../core/navigation/nextPage'
+import { takeNextPageData } from '../../../core/navigation/nextPage'
 import { getQueryText } from '../../../core/page/url'
 import {
   applyTopicDetail,
@@ -41,7 +41,7 @@ export async function initFloorPage(count = 0): Promise<void> {
   const uuid = getQueryText('uuid')
   if (uuid !== topicUuid.value) resetForPost(uuid)
 
-  const preset = ((await loadNextPagePresetData()) ?? {}) as FloorHandOver
+  const preset = ((await takeNextPageData()) ?? {}) as FloorHandOver
   // If a link opened this page, the data may be left over from another one.
   const { currentComment } = preset
   if (currentComment?.commentId === floorCommentId.value) {
