@@ -1,5 +1,5 @@
 import type { Frame, Page } from 'playwright-core'
-import { expect, test } from 'vitest'
+import { expect, inject, test } from 'vitest'
 import { address, type HostName, newPhone } from './browser'
 
 async function openSpace(route: string, host: HostName, page?: Page): Promise<Page> {
@@ -123,6 +123,19 @@ test.each(['browser', 'messenger', 'app'] as const)(
     await page.getByText('是否保存草稿？').waitFor()
   },
 )
+
+test('a post survives a second reload while it is still being restored', async () => {
+  const page = await openSpace('/post', 'messenger')
+  await write(page, '第三篇', '还没写完')
+  await page.reload()
+  await page.locator('.qz-editor-body', { hasText: '还没写完' }).waitFor()
+  const slow = { match: 'users/info', kind: 'wait', ms: 5000, times: 1 }
+  await page.request.post(`${inject('origin')}/sandbox/faults`, { data: slow })
+  await page.reload()
+  await page.locator('.editing-page').waitFor()
+  await page.reload()
+  await page.locator('.qz-editor-body', { hasText: '还没写完' }).waitFor()
+})
 
 test('a post written for a topic has it in the title, unless the author removes it', async () => {
   const page = await openSpace('/post?type=0&name=新人第一周&resourceId=115', 'browser')

@@ -52,6 +52,25 @@ test('a refused vote keeps the choice, and is counted once when it is sent again
   expect(await submit.innerText()).toBe('已投票')
 })
 
+test('a vote keeps its choice and its scroll position when the phone drops the page twice', async () => {
+  const page = await openPost('1006', 'messenger')
+  const option = page.getByRole('checkbox', { name: '三楼面档' })
+  await option.tap()
+  const top = () => option.boundingBox().then((box) => box?.y)
+  const before = await atRest(top)
+  // The options load after the comments, which are at the top of the screen until then.
+  await page.route('**/VoteField-*.js', async (route) => {
+    await page.waitForTimeout(1000)
+    await route.continue()
+  })
+  for (let drops = 0; drops < 2; drops++) {
+    await page.reload()
+    await option.waitFor()
+    expect(await atRest(top)).toBeCloseTo(before ?? 0, -1)
+  }
+  expect(await option.getAttribute('aria-checked')).toBe('true')
+})
+
 test('a saved vote is reported as successful even if the response does not arrive', async () => {
   const page = await openPost('1005')
   await page.getByRole('radio', { name: '《灯塔以北》' }).tap()

@@ -62,7 +62,11 @@ export const placeGroups: PlaceGroup[] = [
       place('举报', '/reportPage?uuid={post}', '选择原因'),
       place('申请删除', '/applyDelPage?uuid={post}', '作者申请'),
       ...forModerators([
-        place('删除内容', '/deletePage?deleteContentType=post&uuid={post}', '版主删除并说明原因'),
+        place(
+          '删除内容',
+          '/deletePage?deleteContentType=commonDeleteType&uuid={post}',
+          '版主删除并说明原因',
+        ),
         place('推荐到头条', '/recommend?uuid={post}', '版主推荐'),
         place('选择已有图片', '/selectExisting?link={postLink}', '推荐时的封面'),
       ]),

@@ -1,6 +1,7 @@
 import { computed, ref, watch } from 'vue'
-import type { Id, Post, VoteAnswer, VoteItem, VoteValue } from '../records'
+import type { Id, VoteAnswer, VoteItem, VoteValue } from '../records'
 import { parseJsonSafe } from '../text/markupText'
+import { ownEntries, userId } from '../user/ownEntries'
 import { topic, topicFields } from './screen'
 
 /** One question of a vote, with the user's current choice. */
@@ -28,19 +29,21 @@ export const isVoteEnded = computed(() => {
 })
 export const voteList = ref<VoteChoice[]>([])
 
-function initVoteList(post?: Post | null, postBefore?: Post | null): void {
+/** Kept for this tab, because the phone may discard the page before the user votes. */
+const unsentChoices = ownEntries<VoteChoice['voteGroup']>('unsent-votes')
+const keyOf = ({ id }: VoteItem) => `${topic.value?.uuid} ${id}`
+
+function initVoteList(): void {
   const { votes } = parseJsonSafe<VoteValue>(voteFieldValue.value) ?? {}
-  // Keep the user's choice if the same post is loaded again.
-  const before = post?.uuid === postBefore?.uuid ? voteList.value : []
   voteList.value = (Array.isArray(votes) ? votes : []).map((vote) => {
     const chosen = (vote.options ?? []).filter(({ isChecked }) => isChecked).map(({ id }) => id)
     const sent = Number(vote.optionNum) === 1 ? (chosen[0] ?? '') : chosen
     const userSelected = chosen.length > 0
-    const ticked = before.find(({ id }) => id === vote.id)?.voteGroup
-    return { ...vote, voteGroup: userSelected ? sent : (ticked ?? sent), userSelected }
+    const voteGroup = userSelected ? sent : (unsentChoices.get(keyOf(vote)) ?? sent)
+    return { ...vote, voteGroup, userSelected }
   })
 }
-watch(topic, initVoteList, { immediate: true })
+watch([topic, userId], initVoteList, { immediate: true })
 
 /** Chooses an option. If several can be chosen, switches it on or off. */
 export function chooseOption(vote: VoteChoice, id: Id): void {
@@ -48,6 +51,7 @@ export function chooseOption(vote: VoteChoice, id: Id): void {
   if (!Array.isArray(voteGroup)) vote.voteGroup = id
   else if (voteGroup.includes(id)) vote.voteGroup = voteGroup.filter((other) => other !== id)
   else vote.voteGroup = [...voteGroup, id]
+  unsentChoices.set(keyOf(vote), vote.voteGroup)
 }
 
 export const voteAnswers = (): VoteAnswer[] =>

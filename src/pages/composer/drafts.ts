@@ -131,6 +131,8 @@ export const markHistoryEntry = (postResourceId: string): void =>
 export async function findKeptPost(composer: Composer): Promise<string | undefined> {
   const uuid: string | undefined = window.history.state?.postResourceId
   if (!uuid) return undefined
+  // The history entry must keep this id: the phone may discard the page again while it loads.
+  composer.postResourceId = uuid
   const read = await draftStore.read(uuid)
   if (!read.ok || !read.value) return undefined
   const { currentTemplateId } = composer
@@ -138,6 +140,7 @@ export async function findKeptPost(composer: Composer): Promise<string | undefin
   composer.currentTemplateId = ''
   const [ownDraft] = await filterOwnDrafts([read.value])
   if (ownDraft) return uuid
+  startNewDraft(composer)
   composer.currentTemplateId = currentTemplateId
   return undefined
 }

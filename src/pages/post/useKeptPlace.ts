@@ -104,6 +104,8 @@ export function useKeptPlace(box: Readonly<Ref<HTMLElement | null>>, shown: () =
   return () => {
     if (!box.value?.clientHeight) return
     stopIfUserScrolled(box.value)
+    // The parts have their final heights only after restoring: keep the old position until then.
+    if (wanted) return
     const { scrollTop } = box.value
     const fromText = scrollTop - topOf('.field-list')
     const comments = topOf('.comment-list')
