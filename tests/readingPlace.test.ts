@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core'
-import { expect, test } from 'vitest'
+import { expect, inject, test } from 'vitest'
 import { address, atRest, holdAnswers, newPhone, scrollTo } from './browser'
 
 /** Sixty paragraphs with a fixed font size, as pasted from another program. */
@@ -116,6 +116,28 @@ test('on a slow phone a user finds the same comment after a reload', async () =>
   await page.reload()
   await page.locator('.ai-summray.comment .text').waitFor({ state: 'attached' })
   await expect.poll(() => atRest(top)).toBe(before)
+})
+
+test.each([
+  { comments: 'load last', fault: { kind: 'wait', ms: 2000 } },
+  { comments: 'fail to load at first', fault: { kind: 'drop', times: 2 } },
+])('a user returns to the same comment, also if the comments $comments', async ({ fault }) => {
+  const page = await (await newPhone()).newPage()
+  await page.goto(address('detail', '/index?uuid=1004'))
+  await page.locator('.ai-summray.comment .text').waitFor({ state: 'attached' })
+  const comment = page.locator('.comment-card').nth(16)
+  const top = async () => (await comment.boundingBox())?.y ?? 0
+  await comment.evaluate((element) => element.scrollIntoView({ block: 'center' }))
+  const before = await atRest(top)
+  await page.goto('about:blank')
+  const data = { match: 'comment/list/get', ...fault }
+  await page.request.post(`${inject('origin')}/sandbox/faults`, { data })
+  // A slow phone renders the comments one by one.
+  const devtools = await page.context().newCDPSession(page)
+  await devtools.send('Emulation.setCPUThrottlingRate', { rate: 6 })
+  await page.goBack()
+  await comment.waitFor({ timeout: 10_000 })
+  await expect.poll(async () => Math.abs((await atRest(top)) - before)).toBeLessThan(3)
 })
 
 test('after going back, a late summary does not undo a scroll without touch or key', async () => {

@@ -261,3 +261,14 @@ test('a summary can be opened, rated and closed', async () => {
   await summary.locator('.ai-arrow-content').tap()
   await summary.getByText('作者给出了自己的经验和建议').waitFor({ state: 'detached' })
 })
+
+test('a tap on the comment bar shows a loading sign while the user is not known yet', async () => {
+  const page = await (await newPhone()).newPage()
+  const data = { match: 'users/info', kind: 'wait', ms: 3000, times: 1 }
+  await page.request.post(`${inject('origin')}/sandbox/faults`, { data })
+  await page.goto(address('detail', '/index?uuid=1035'))
+  await page.locator(input).tap()
+  await page.locator('.qz-full-loading').waitFor({ state: 'attached' })
+  await page.locator('.reply-pop').waitFor()
+  await page.locator('.qz-full-loading').waitFor({ state: 'detached' })
+})

@@ -1,6 +1,6 @@
 import { parseJsonSafe } from '../text/markupText'
 import { isKnownGuest, userAllInfo } from './user'
-import { whenUserKnown } from './whenUserKnown'
+import { waitForUser } from './whenUserKnown'
 
 /** The `maskId` of drafts that were saved before the author's masks had loaded. */
 export const ANY_MASK = 'netWorkError'
@@ -14,7 +14,7 @@ const ownerOf = (draft: object) => readPostInfo<{ userId: string }>(draft).userI
 
 /** Removes the drafts of other users who have signed in on this phone. */
 export async function filterOwnDrafts<T extends object>(drafts: T[]): Promise<T[]> {
-  if (drafts.some(ownerOf)) await whenUserKnown(() => {})
+  if (drafts.some(ownerOf)) await waitForUser()
   const { userId } = userAllInfo.value
   // If the user's record fails to load, the user can still continue their drafts.
   if (!userId && !isKnownGuest.value) return drafts

@@ -93,10 +93,10 @@ export function useKeptPlace(box: Readonly<Ref<HTMLElement | null>>, shown: () =
   )
   // Before the first comments have loaded, the page may be too short for the position.
   watch(
-    () => commentListState.isFirstLoading,
-    (isLoading) => {
+    () => commentListState.isFirstLoading || Boolean(commentListState.loadingError),
+    (isMissing) => {
       restore()
-      if (!isLoading) timer = window.setTimeout(stopRestoring, LATE_BOXES)
+      if (!isMissing) timer = window.setTimeout(stopRestoring, LATE_BOXES)
     },
     { flush: 'post' },
   )

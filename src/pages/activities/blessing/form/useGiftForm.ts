@@ -63,7 +63,7 @@ export function useGiftForm(
   const unsent = reactive({ began: '', rows: [] as GiftRow[], suggestion: '' })
   const restored = keepUnsent(unsent, ['began', 'rows', 'suggestion']).then(() => {
     if (unsent.began !== began) return
-    // The first change already overwrites `unsent`.
+    // A copy, because the watcher below updates `unsent` after each assignment.
     const saved = { ...unsent }
     Object.assign(giftRows.value, saved.rows)
     suggestion.value = saved.suggestion
