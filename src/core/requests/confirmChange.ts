@@ -1,5 +1,4 @@
 import { StatusCode } from '../env'
-import { toServiceTime } from '../state/serviceClock'
 import { toMillis } from '../text/dates'
 import type { ResponseEnvelope } from '.'
 
@@ -33,8 +32,8 @@ export async function confirmChange<A, T>(
 const TOLERANCE = 60_000
 
 /**
- * Whether an item that the service created at `time` can be the one that was sent at `sentAt`,
- * which is a time of the phone's clock.
+ * Whether an item that the service created at `time` can be the one that was sent at `sentAt`, which is
+ * a `serviceTime`.
  */
 export const isCreatedSince = (sentAt: number, time: unknown): boolean =>
-  toMillis(time) > toServiceTime(sentAt) - TOLERANCE
+  toMillis(time) > sentAt - TOLERANCE

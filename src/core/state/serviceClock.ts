@@ -9,10 +9,8 @@ export function noteServiceTime(date: unknown): void {
 }
 
 /**
- * Converts a time of the phone's clock, which may be wrong, to the services' time. Returns it
- * unchanged if no response had a readable `Date` header.
+ * The services' current time, since the phone's clock may be wrong or be set at any moment. Returns
+ * the phone's time if no response had a readable `Date` header.
  */
-export function toServiceTime(phoneTime: number): number {
-  if (!Number.isFinite(origin)) return phoneTime
-  return phoneTime - Date.now() + origin + performance.now()
-}
+export const serviceTime = (): number =>
+  Number.isFinite(origin) ? origin + performance.now() : Date.now()

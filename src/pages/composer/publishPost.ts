@@ -7,6 +7,7 @@ import type { Id, Time } from '../../core/records'
 import { isUnanswered } from '../../core/requests/confirmChange'
 import { SUPPORT_MAIL } from '../../core/settings'
 import { networkAvailable } from '../../core/state/network'
+import { serviceTime } from '../../core/state/serviceClock'
 import { formatDate } from '../../core/text/dates'
 import { lacksCategory } from './choices'
 import { type Composer, whileSending } from './composer'
@@ -64,7 +65,7 @@ async function sendOnce(composer: Composer, maskId?: Id): Promise<Outcome> {
   // The section's masks loaded late and replaced the mask that the user saw.
   if (composer.postMask.maskId !== maskId) return {}
 
-  const sentAt = Date.now()
+  const sentAt = serviceTime()
   const unheardSince = earlier || sentAt
   // Stored before the response arrives, because the phone may unload the page while it waits.
   void keepWithoutAsking(composer, unheardSince)

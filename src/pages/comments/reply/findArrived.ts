@@ -1,6 +1,7 @@
 import type { CommentText, Id, ReplyRecord } from '../../../core/records'
 import { isCreatedSince } from '../../../core/requests/confirmChange'
 import { CHANGE_CHECK_DELAY } from '../../../core/retry/retryDelays'
+import { serviceTime } from '../../../core/state/serviceClock'
 import { sessionEntries } from '../../../core/state/sessionEntries'
 import { parseJsonSafe } from '../../../core/text/markupText'
 import { commentApi } from '../api'
@@ -36,7 +37,7 @@ function setUnanswered(key: string, sentAt?: number): void {
 export function noteSending(outgoing: Outgoing): () => void {
   const key = keyOf(outgoing)
   const earlier = unanswered.get(key)
-  setUnanswered(key, earlier ?? Date.now())
+  setUnanswered(key, earlier ?? serviceTime())
   return () => setUnanswered(key, earlier)
 }
 

@@ -1,7 +1,7 @@
 import type { Id } from '../../../core/records'
 import type { ResponseEnvelope } from '../../../core/requests'
 import { isCreatedSince, isUnanswered } from '../../../core/requests/confirmChange'
-import { toServiceTime } from '../../../core/state/serviceClock'
+import { serviceTime } from '../../../core/state/serviceClock'
 import { sessionEntries } from '../../../core/state/sessionEntries'
 import { maskSpaceApi } from '../api'
 import type { BoardTarget } from './boardActions'
@@ -52,7 +52,7 @@ async function findPublished(outgoing: Outgoing, key: string, sentAt: number) {
       plainText(content) === plainText(outgoing.content),
   )
   const olderMatches = published.filter(
-    (text) => text.key === key && isCreatedSince(sentAt, toServiceTime(text.sentAt)),
+    (text) => text.key === key && isCreatedSince(sentAt, text.sentAt),
   )
   return answer.status !== '0' || matches.length > olderMatches.length ? answer : undefined
 }
@@ -64,7 +64,7 @@ export async function sendOnce(
 ): Promise<ResponseEnvelope> {
   const key = JSON.stringify(outgoing)
   const earlier = unanswered.get(key)
-  const sentAt = earlier ?? Date.now()
+  const sentAt = earlier ?? serviceTime()
   // Store it before sending: the phone may discard the page before the response arrives.
   setUnanswered(key, sentAt)
   let answer = (earlier && (await findPublished(outgoing, key, earlier))) || (await post(outgoing))
