@@ -23,14 +23,14 @@ export function keepOlderHistory(records: (HistoryRecord & { topicType?: string 
   void appBridge.setStorage({ key: KEY, data: ids.slice(0, MAX_IDS).reverse() })
 }
 
-/** An empty list only means that the history was cleared if the list contained ids before. */
+/** Whether the last loaded history contained ids. If so, an empty one means that it was cleared. */
 let hadIds = false
 
 /** Adds the posts read in other pages, or removes all marks if the app's history was cleared. */
 export async function joinOlderHistory(): Promise<void> {
   const known = viewedPostIds.value
   const { length } = await loadBrowseHistory()
-  // `useViewedFlag` also updates the mark on all cards of the post.
+  // `useViewedFlag` updates the mark on the cards of a post, which removes it here.
   if (hadIds && !length) known.forEach(useViewedFlag)
   hadIds = length > 0
 }

@@ -32,7 +32,7 @@ export const joinHistory = async () => (await import('./olderHistory')).joinOlde
 
 /** Global functions that the app calls. */
 const callbacks = {
-  // Any other type means the default size.
+  // Anything but a number means the default size.
   setFontStyle: (level: unknown) => applyFontSize(typeof level === 'number' ? level : 1),
   setCurrentColorMode: (mode: unknown) => setDarkMode(mode),
   clearQZAPPAllCache: () => window.localStorage.clear(),

@@ -15,7 +15,7 @@ function nativeCall(message: AppBridgeMessage): void {
   else app.QzJsCallApp?.doSomeOpenInQzApp(text)
 }
 
-/** Another prefix than in the main program, which also counts its callbacks from 1. */
+/** The main program uses another prefix: both count callbacks from 1, so the names would clash. */
 const execOp = createCaller({ prefix: 'qzJsCallApp_callBack_pre_', send: nativeCall })
 
 const message = (operation: Operation, fields?: object) => ({

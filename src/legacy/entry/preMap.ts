@@ -56,7 +56,7 @@ const messages = (unread: string, list: string, path: string): PreMapEntry => ({
   ],
 })
 
-/** By route. The page's URL must contain the query of the key; an empty value matches any. */
+/** Requests by route. The URL must contain the key's parameters. Empty ones match any value. */
 const preMap: Record<string, PreMapEntry[]> = {
   '#/user?module=collect': [
     get('spaceCollectPre', `${PERSON}/myfavorites/list`, {

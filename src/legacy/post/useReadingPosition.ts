@@ -9,7 +9,7 @@ const KEY = 'postHotScrollInfo'
 
 interface Position {
   commentId?: string
-  /** The comment's distance from the top of the screen, or else the page's scroll position. */
+  /** Distance of the comment from the top of the screen. No comment: the page's scroll position. */
   scroll: number
 }
 

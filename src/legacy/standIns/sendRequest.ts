@@ -57,7 +57,7 @@ const sendThroughBrowser: Send = async (options) => {
   return answer
 }
 
-/** The app handles missing logins itself. */
+/** `loginFlag` only matters in the browser: the app handles missing logins itself. */
 const sendThroughAppIfPossible: Send = async (options) => {
   const { url, method, params, data } = options
   const key = findPrefetched({ method, url: appendQuery(url, params), data })

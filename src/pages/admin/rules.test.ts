@@ -52,7 +52,7 @@ test.each([
       endTime: 0,
     },
   ],
-])('pages are requested correctly: %s', (_, sent, expected) => expect(sent).toEqual(expected))
+])('correct request for a page of %s', (_, sent, expected) => expect(sent).toEqual(expected))
 
 test('a word with two labels is shown once, as political if one label says so', () => {
   const found = [

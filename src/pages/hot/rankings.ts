@@ -18,7 +18,7 @@ type Listed<T> = T & { curUuid: string }
 
 const PAGE_SIZE = 20
 
-/** Requested early, like the first ranking, which the entry page requests. */
+/** The recommendation. Requested early if the entry script has requested the ranking below it. */
 let earlyPinned = isEarlyRequest(early.hotClicks()) ? hotApi.recommendHotlist() : undefined
 
 function createRanking<T extends HotItem | HotCommentItem>(
@@ -29,7 +29,7 @@ function createRanking<T extends HotItem | HotCommentItem>(
     const pinned = type === 'click' ? (earlyPinned ?? hotApi.recommendHotlist()) : undefined
     if (pinned) earlyPinned = undefined
     const answer = await hotApi.get24HourHotComments({ curPage, pageSize: PAGE_SIZE, type })
-    // Wait shortly for the recommendation: shown later, it would push down the entries below it.
+    // Wait briefly for the recommendation: shown later, it would push down the entries below it.
     if (pinned && answer.status === '0') await withTimeout(showRecommendation(pinned), 300)
     hideCircleLoading()
     const { status, data } = answer

@@ -29,7 +29,7 @@ const toastDone = () =>
 const isOutdated = (status: string, viewStatus?: ViewStatus) =>
   status === '55613' || (status === '55604' && viewStatus === '2')
 
-/** A single item is finished with the response. Several items become a task: shows its progress. */
+/** For several items, the service starts a task: shows its progress. A single item is done. */
 async function finish({ data: taskId }: Answer, ids: Id[], taskTipsText: string): Promise<void> {
   if (ids.length < 2 || !taskId) return toastDone()
   await new Promise<void>((onClose) => taskStatusDialog.show({ taskId, taskTipsText, onClose }))

@@ -75,7 +75,7 @@ export function useAreaPicker() {
     if (areas && isLatest() && isStillHere()) picking.value = { row, level, areas }
   }
 
-  /** Clears the levels below, then selects their place if there is only one. */
+  /** Selects a place. Clears the levels below, or selects their place too if there is only one. */
   async function pickArea(area: LocationItem): Promise<void> {
     if (!picking.value) return
     const { row, level } = picking.value

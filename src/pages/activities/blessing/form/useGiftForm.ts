@@ -58,7 +58,7 @@ export function useGiftForm(
     },
   })
 
-  /** The user's applications at the start. Unsent input for older ones is not restored. */
+  /** The applications when the form opened. Stored input is not restored if they have changed. */
   const began = JSON.stringify([newYearBlessing.activityData.uuid, newYearBlessing.giftFeedbacks])
   const unsent = reactive({ began: '', rows: [] as GiftRow[], suggestion: '' })
   const restored = keepUnsent(unsent, ['began', 'rows', 'suggestion']).then(() => {
