@@ -21,7 +21,7 @@ test.each([
     query: 'filePath=/a&fileName=x%22),url(%22https://b.example&suffix=jpg',
     address: 'file:///a/x%22),url(%22https://b.example.jpg',
   },
-])('the page shows the file that "$query" names', async ({ query, address }) => {
+])('the page shows the file that $query names', async ({ query, address }) => {
   document.body.innerHTML = '<div id="loading"></div>'
   window.history.replaceState(null, '', `?${query}`)
   await load(() => import('./image'))

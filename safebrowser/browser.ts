@@ -20,7 +20,7 @@ for (const name of Object.keys(globals)) {
   })
 }
 
-/** What the native side finds. Unlike `window.App`, this may be a page's own `const App`. */
+/** The object that the native side calls. Unlike `window.App`, it may be a page's `const App`. */
 declare const App: Record<string, unknown>
 
 // Adds the functions that the secure browser calls to a page's own `App`.

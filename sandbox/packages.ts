@@ -43,7 +43,7 @@ export function servePackages(folder: string): Hono {
       'Content-Type': type,
       'Cache-Control': isHashed ? 'max-age=31536000, immutable' : 'no-cache',
     }
-    // Files without a hash in their name can change, so pages use their content as the key.
+    // Key of the compressed copy. Pages can change, so their content is the key.
     const key = isHashed ? path : page
     const read = () => page || readFileSync(path)
     return key && c.req.header('accept-encoding')?.includes('br')

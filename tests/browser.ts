@@ -88,11 +88,11 @@ export async function holdAnswers(page: Page, path: string, times = 1) {
   }
 }
 
-/** Repeats `look` until two results are equal: elements may still be loading or moving. */
-export async function atRest<T>(look: () => Promise<T | undefined>): Promise<T> {
-  for (let before = await look(); ; ) {
+/** Repeats `read` until two results are equal: elements may still be loading or moving. */
+export async function atRest<T>(read: () => Promise<T | undefined>): Promise<T> {
+  for (let before = await read(); ; ) {
     await new Promise((resolve) => setTimeout(resolve, 100))
-    const now = await look()
+    const now = await read()
     if (now !== undefined && now === before) return now
     before = now
   }

@@ -121,7 +121,7 @@ test('of hundreds of bullets only those that fit are shown, without overlaps', a
   await playing(page)
 
   /** Counts the visible bullets, overlapping pairs, and bullets that leave the video's area. */
-  const look = () =>
+  const countBullets = () =>
     page.evaluate(() => {
       const layer = document.querySelector('.qz-bullet')!.getBoundingClientRect()
       const boxes = Array.from(document.querySelectorAll('.qz-bullet-item'), (item) =>
@@ -137,9 +137,9 @@ test('of hundreds of bullets only those that fit are shown, without overlaps', a
       const outside = boxes.filter(({ top, bottom }) => top < layer.top || bottom > layer.bottom)
       return { count: boxes.length, touches: touches.length, outside: outside.length }
     })
-  await expect.poll(async () => (await look()).count).toBeGreaterThan(6)
+  await expect.poll(async () => (await countBullets()).count).toBeGreaterThan(6)
   for (let i = 0; i < 20; i++) {
-    expect(await look()).toMatchObject({ touches: 0, outside: 0 })
+    expect(await countBullets()).toMatchObject({ touches: 0, outside: 0 })
     await page.waitForTimeout(100)
   }
 })

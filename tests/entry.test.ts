@@ -7,7 +7,7 @@ test('the first requests are sent without waiting for the main script', async ()
   const page = await (await newPhone()).newPage()
   let answered = false
   await page.route(program, async (route) => {
-    // Held back until the response has arrived: a page that waited for the script would never load.
+    // The script loads only after the response: a request that needed it would never be sent.
     await page.waitForFunction('window["pre_detail_topic_fetchover"] > 0')
     answered = true
     await route.continue()

@@ -48,9 +48,9 @@ test('each ranking keeps its scroll position, even after opening a post and goin
 
 test('the recommendation is requested once, before the page is mounted', async () => {
   const page = await (await newPhone()).newPage()
-  let asked = 0
+  let requestCount = 0
   page.on('request', (request) => {
-    if (request.url().endsWith('/recommend/hotlist')) asked++
+    if (request.url().endsWith('/recommend/hotlist')) requestCount++
   })
   // The page is mounted after the load event, which this picture delays.
   await page.addInitScript(() => {
@@ -58,20 +58,20 @@ test('the recommendation is requested once, before the page is mounted', async (
   })
   const letGo = await holdAnswers(page, '/late.png')
   await page.goto(address('index', '/hot'), { waitUntil: 'commit' })
-  await expect.poll(() => asked).toBe(1)
+  await expect.poll(() => requestCount).toBe(1)
   await letGo()
   await page.locator('[data-sensors-click="点击榜-置顶-0"]').waitFor()
-  expect(asked).toBe(1)
+  expect(requestCount).toBe(1)
 })
 
 test('a failed page of comments can be retried, and no page loads twice', async () => {
   const page = await openPage('index', '/hot?tab=comment')
   await page.locator('.hotReview-card').first().waitFor()
   await page.waitForLoadState('networkidle')
-  const asked: string[] = []
+  const requestedPages: string[] = []
   page.on('request', (request) => {
     const url = new URL(request.url())
-    if (url.pathname.endsWith(RANKINGS)) asked.push(url.searchParams.get('curPage') ?? '')
+    if (url.pathname.endsWith(RANKINGS)) requestedPages.push(url.searchParams.get('curPage') ?? '')
   })
 
   const fault = { match: RANKINGS, kind: 'http500', times: 2 }
@@ -85,9 +85,9 @@ test('a failed page of comments can be retried, and no page loads twice', async 
   // Scrolling to the button can make the list load by itself, which removes the button.
   await Promise.race([retry.tap(), retry.waitFor({ state: 'detached' })])
   await retry.waitFor({ state: 'detached' })
-  await expect.poll(() => asked.length).toBe(3)
+  await expect.poll(() => requestedPages.length).toBe(3)
   // The list may grow after a scroll to its end: scroll again.
-  await expect.poll(() => toEnd().then(() => asked)).toEqual(['2', '2', '2', '3'])
+  await expect.poll(() => toEnd().then(() => requestedPages)).toEqual(['2', '2', '2', '3'])
 })
 
 test('a late response to a refresh does not change the ranking chosen meanwhile', async () => {

@@ -32,7 +32,7 @@ async function closeEditor(page: Page): Promise<void> {
   await page.touchscreen.tap(100, 100)
   await editor(page).waitFor({ state: 'hidden' })
 }
-/** Waits first: a text can only be sent once the nickname of its author is shown. */
+/** Waits first: a text can be sent only after the nickname of its author is shown. */
 async function send(page: Page): Promise<void> {
   await page.locator('.mask-trigger .name').waitFor()
   await page.locator('#autotest-detail-bottom-reply-submit').tap()
@@ -103,7 +103,7 @@ test.each([
   { fault: { status: '47000' }, shown: '没有权限，去看看别的吧！' },
   { fault: { status: '3090001' }, shown: '昵称不存在或已删除' },
   { fault: { status: '500', message: '系统维护中' }, shown: '系统维护中' },
-])('a space that fails with status $fault.status shows "$shown"', async ({ fault, shown }) => {
+])('a space that fails with status $fault.status shows $shown', async ({ fault, shown }) => {
   const faults = [{ match: 'individual/mask/space', kind: 'status', ...fault }]
   const page = await open('/mask?maskId=2008', { faults })
   await page.getByText(shown).waitFor()

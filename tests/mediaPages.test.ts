@@ -50,10 +50,10 @@ test("the PC site shows a picture of the gallery and receives the page's message
 
   await like.click()
   await expect.poll(async () => Number(await like.innerText())).toBe(likes + 1)
-  const heard = () => page.locator('#messages b').allTextContents()
-  await expect.poll(heard).toEqual(['forbidden', 'data', 'forbidden', 'ready'])
+  const messages = () => page.locator('#messages b').allTextContents()
+  await expect.poll(messages).toEqual(['forbidden', 'data', 'forbidden', 'ready'])
   await frame.getByText('下载原图').click()
-  await expect.poll(heard).toContain('download')
+  await expect.poll(messages).toContain('download')
 })
 
 const notices = (page: Page) =>

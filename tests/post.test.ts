@@ -35,7 +35,7 @@ test('after quick changes between posts, the last one is shown with its own comm
 test.each([
   { post: '1025', says: '帖子不存在' },
   { post: '1026', says: '您暂无权限访问' },
-])('post $post does not open and says "$says"', async ({ post, says }) => {
+])('post $post does not open and says $says', async ({ post, says }) => {
   const page = await openPage('detail', `/index?uuid=${post}`)
   await page.getByText(says).waitFor()
   expect(await page.locator('#detail').isVisible()).toBe(false)
@@ -134,9 +134,9 @@ test('the text does not move when pictures and the summary appear', async () => 
     await route.continue()
   })
   // The summary's response arrives first, so the page can reserve space for it from the start.
-  const told = page.waitForResponse(/post\/summary/)
+  const summaryLoaded = page.waitForResponse(/post\/summary/)
   await page.route('**/posts/1001', async (route) => {
-    await told
+    await summaryLoaded
     await route.continue()
   })
   await page.goto(address('detail', '/index?uuid=1001'))
@@ -219,7 +219,7 @@ test.each(['browser', 'messenger', 'app'] as const)(
   },
 )
 
-test('a record passed on by a list is shown once, and never if it is hidden from guests', async () => {
+test('a loading post shows the data from its list, but not after a reload or if hidden from guests', async () => {
   const phone = await newPhone()
   const page = await phone.newPage()
   const open = async (record: object) => {
@@ -260,10 +260,10 @@ test('a tap on a related video that was deleted returns to the previous post', a
 
 test('a preview opened by QR code requests neither share data nor comments', async () => {
   const page = await (await newPhone()).newPage()
-  const asked: string[] = []
-  page.on('request', (request) => asked.push(request.url()))
+  const requestedUrls: string[] = []
+  page.on('request', (request) => requestedUrls.push(request.url()))
   await page.goto(address('detail', '/index?qrcodeId=1003', 'messenger'))
   await page.getByText('满一千楼').waitFor()
   await page.waitForTimeout(1000)
-  expect(asked.filter((url) => /share\/post\/info|comment\/list/.test(url))).toEqual([])
+  expect(requestedUrls.filter((url) => /share\/post\/info|comment\/list/.test(url))).toEqual([])
 })

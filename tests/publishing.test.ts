@@ -64,7 +64,7 @@ test('without its scripts a post still shows its text, with a reload button belo
 test.each([
   { typed: '', words: '有新版本，正在加载...' },
   { typed: '写了一半', words: '有新版本，写完后请刷新页面' },
-])('after a new release, an open page shows "$words"', async ({ typed, words }) => {
+])('after a new release, an open page shows $words', async ({ typed, words }) => {
   const page = await openPage('detail', '/index?uuid=1001')
   await page.locator('#autotest-detail-comment-1').waitFor()
   if (typed) {

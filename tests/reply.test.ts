@@ -22,7 +22,7 @@ async function write(page: Page, at: Page | FrameLocator, words: string): Promis
     .poll(() => at.locator('.qz-editor-body').evaluate((area) => area === document.activeElement))
     .toBe(true)
   await page.keyboard.insertText(words)
-  // A text can only be sent once the nickname of its author is shown.
+  // A text can be sent only after the nickname of its author is shown.
   await at.locator('.mask-trigger .name').waitFor()
 }
 

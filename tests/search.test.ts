@@ -15,16 +15,16 @@ async function search(page: Page, keyword: string): Promise<void> {
 
 test('suggestions appear while typing, as plain text, and a tap searches for exactly that text', async () => {
   const page = await openPage('index', '/globalSearch')
-  const asked: string[] = []
+  const searched: string[] = []
   await page.route('**/search/suggestions?*', (route) => {
-    asked.push(new URL(route.request().url()).searchParams.get('keyword') ?? '')
+    searched.push(new URL(route.request().url()).searchParams.get('keyword') ?? '')
     return route.fulfill({ json: { status: '0', data: ['学 c++ <img src=x> 100%'] } })
   })
   await expect.poll(() => field(page).evaluate((el) => el === document.activeElement)).toBe(true)
   await page.keyboard.insertText('C++ 100%')
   const suggestion = page.getByRole('button', { name: '学 c++ <img src=x> 100%' })
   await suggestion.waitFor()
-  expect(asked).toEqual(['C++ 100%'])
+  expect(searched).toEqual(['C++ 100%'])
   expect(await suggestion.locator('.hit').allTextContents()).toEqual(['c++', '100%'])
 
   const sent = page.waitForRequest(`**${SEARCH}`)
@@ -100,9 +100,9 @@ test('search results keep their scroll position after opening a post and going b
 
 test('each list of the video channel loads only once, when its tab is first chosen', async () => {
   const page = await openPage('index', '/videoList/home')
-  const asked: string[] = []
+  const requestedUrls: string[] = []
   page.on('request', (request) => {
-    if (/v1\/(recommend\/)?videos\?/.test(request.url())) asked.push(request.url())
+    if (/v1\/(recommend\/)?videos\?/.test(request.url())) requestedUrls.push(request.url())
   })
   await page.locator('.list-item').first().waitFor()
   await page.locator('#autotest-video-tab-3').tap()
@@ -111,7 +111,7 @@ test('each list of the video channel loads only once, when its tab is first chos
   await page.locator('#autotest-video-tab-3').tap()
   await page.evaluate(() => new Promise(requestAnimationFrame))
   expect(
-    asked.filter((url) => url.includes('SHORT_VIDEO') && /lastSortnum=(&|$)/.test(url)),
+    requestedUrls.filter((url) => url.includes('SHORT_VIDEO') && /lastSortnum=(&|$)/.test(url)),
   ).toHaveLength(1)
-  expect(asked.filter((url) => url.includes('SUBJECT_VIDEO'))).toEqual([])
+  expect(requestedUrls.filter((url) => url.includes('SUBJECT_VIDEO'))).toEqual([])
 })

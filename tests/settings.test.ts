@@ -58,7 +58,7 @@ test('dark mode is not applied if it cannot be stored', async () => {
   expect(await callsTo(page, 'ext:bus', 'darkModeSet')).toEqual([])
 })
 
-test('in the messenger, the whole record is stored, once for several quick changes', async () => {
+test('in the messenger, all dark mode settings are stored together, once for several quick taps', async () => {
   const page = await open('darkmode', 'messenger')
   await page.locator('.radio-list').getByText('深色模式').tap()
   await expect.poll(() => isDark(page)).toBe(true)

@@ -16,22 +16,22 @@ test.each([
   { query: '?module=collect', user: 'guest', text: '请使用员工账号登录后查阅' },
   { query: '?module=', user: 'staff', text: '地址不正确' },
   { query: '?module=settings', user: 'staff', text: '地址不正确' },
-])('"/user$query" shows a $user "$text"', async ({ query, user, text }) => {
+])('/user$query shows a $user $text', async ({ query, user, text }) => {
   const page = await openSpace(query, 'messenger', user)
   await page.getByText(text).first().waitFor()
 })
 
 test('new messages are shown first, requested once and marked as read', async () => {
   const page = await (await newPhone()).newPage()
-  const asked: string[] = []
+  const requestedPaths: string[] = []
   page.on('request', (request) => {
     const [, path] = /\/messages\/(.*?)(\?|$)/.exec(request.url()) ?? []
-    if (path) asked.push(path)
+    if (path) requestedPaths.push(path)
   })
   await page.goto(address('space', '/user?module=message').replace('#', '&user=moderator#'))
   await page.getByText('新增 7 条互动消息').waitFor()
   await page.getByText('以下是历史消息').waitFor()
-  expect([...asked].sort()).toEqual([
+  expect([...requestedPaths].sort()).toEqual([
     'interactive/list/get',
     'interactive/read',
     'interactive/read/list/get',

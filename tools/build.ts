@@ -127,7 +127,7 @@ function legacyBuild(name: LegacyPackage, config: BuildConfig, script: string, o
       rolldownOptions: {
         ...current.build?.rolldownOptions,
         input: legacyEntryFile(name),
-        // By the prefix "qz-" the entry page recognises the scripts that it needs to show anything.
+        // If a script with the prefix "qz-" fails to load, the app shows its error page instead.
         output: { codeSplitting, entryFileNames: 'assets/older/qz-[name]-[hash].js' },
       },
     },

@@ -2,7 +2,9 @@ import { spawnSync } from 'node:child_process'
 import { existsSync } from 'node:fs'
 import { delimiter, join } from 'node:path'
 
-/** Debian packages. The headless shell comes first, because tests need half the work with it. */
+/**
+ * Debian packages. The headless shell comes first, because tests need half the CPU time with it.
+ */
 const installable = ['chromium-headless-shell', 'chromium']
 const names = [...installable, 'chromium-browser', 'google-chrome', 'google-chrome-stable']
 

@@ -17,7 +17,7 @@ export const legacyEntryFile = (name: string): string =>
 
 export const legacyProgram = (name: string): string => join(folder, 'packages', `${name}.ts`)
 
-/** By the prefix "qz-" the entry page recognises the script that it needs to show anything. */
+/** If a script with the prefix "qz-" fails to load, the app shows its error page instead. */
 export const localFiles = { script: 'local/qz-program.js', style: 'local/program.css' }
 
 export const legacyPage = (main: string): string =>

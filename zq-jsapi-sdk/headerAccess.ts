@@ -18,7 +18,7 @@ const byPairs = (pairs: [string, string][]): HeaderAccess => ({
   get: (name) => pairs.find(([key]) => key === name)?.[1] ?? null,
 })
 
-/** Calls `options` each time, because the record may only be created with the first header. */
+/** Calls `options` each time, because the record may not exist before the first header. */
 function byRecord(
   options: () => { headers?: Record<string, string> } | undefined,
   create: () => void,

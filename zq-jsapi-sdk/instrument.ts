@@ -233,7 +233,7 @@ function hostFailure(reason: unknown): Pick<RequestHandlerData, 'response' | 'er
   try {
     answer = JSON.parse(stack)
   } catch {
-    // It is plain text.
+    // The reason is plain text, not JSON.
   }
   const code = Number(answer?.code ?? 0)
   const message = String(answer?.message ?? '')

@@ -19,7 +19,7 @@ test.each([
     base64: `${'YWFh'.repeat(39)}YWE=`,
     digest: 'ee971065aaa017e0632a8ca6c77bb3bf8b1dfc56',
   },
-])('"$text" is encoded as Base64 and hashed as SHA-1', ({ text, base64, digest }) => {
+])('$text is encoded as Base64 and hashed as SHA-1', ({ text, base64, digest }) => {
   expect(sha1(text)).toBe(digest)
   expect(encodeBase64(text)).toBe(base64)
   vi.stubGlobal('btoa', undefined)

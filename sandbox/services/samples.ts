@@ -3,7 +3,7 @@ export interface SamplePost {
   id: string
   name: string
   note: string
-  /** Who may open it, where not everybody may. */
+  /** The user to sign in as. Missing if every user can open the post. */
   user?: string
 }
 

@@ -30,7 +30,7 @@ export class WebVitalsPlugin implements Plugin {
 
   captureFirstPvData(): void {
     const { pvDataList, promiseSuit } = this.core!.state
-    // Skip page views that are still delayed: the reported one replaces them.
+    // Skip delayed page views: one that the page reports itself would replace them.
     const isCertain = ({ drop, pageViewId }: PageViewEntry) => !drop && !promiseSuit.has(pageViewId)
     const first = pvDataList.slice().reverse().find(isCertain)
     this.firstPvData = first && { ...first }

@@ -147,7 +147,7 @@ export function onINP(report: Report): void {
   watchVisibility()
   let slowest: { id: number; duration: number }[] = []
   const ids = new Set<number>()
-  let told = 0
+  let lastReported = 0
   const take = (entries: Entry[]) => {
     for (const { interactionId: id, duration } of entries as Input[]) {
       if (!id) continue
@@ -159,9 +159,9 @@ export function onINP(report: Report): void {
     slowest = slowest.sort((a, b) => b.duration - a.duration).slice(0, MOST_INTERACTIONS)
     // Ignore one outlier for every fifty interactions.
     const typical = slowest[Math.min(slowest.length - 1, Math.floor(ids.size / 50))]
-    if (!typical || typical.duration <= told) return
-    told = typical.duration
-    report(told)
+    if (!typical || typical.duration <= lastReported) return
+    lastReported = typical.duration
+    report(lastReported)
   }
   observeEntries('event', take, { durationThreshold: SHORTEST_EVENT })
   if ('PerformanceEventTiming' in window && 'interactionId' in PerformanceEventTiming.prototype)
@@ -169,6 +169,6 @@ export function onINP(report: Report): void {
   whenRestored.push(() => {
     slowest = []
     ids.clear()
-    told = 0
+    lastReported = 0
   })
 }

@@ -5,7 +5,7 @@ import type { UserConfig } from '../types'
 export interface SentEvent extends Record<string, unknown> {
   e: string
   /** Data of the items in the event's context; the main item is the last one. */
-  // biome-ignore lint/suspicious/noExplicitAny: every kind of event tells something else
+  // biome-ignore lint/suspicious/noExplicitAny: every kind of event has other fields
   items: Record<string, any>[]
 }
 

@@ -19,7 +19,7 @@ test.each<{ move: [number, number]; ms: number; handlers?: Gesture[]; gesture?: 
   { move: [0, 10], ms: 200, gesture: 'down' },
   { move: [-19, 9], ms: 200, handlers: ['left'], gesture: 'left' },
   { move: [-19, 9], ms: 200, handlers: ['right'], gesture: 'click' },
-])('a touch of $ms ms, moving by $move, with handlers $handlers, is a $gesture', (c) => {
+])('a touch of $ms ms that moves by $move (handlers: $handlers) counts as $gesture', (c) => {
   const end = { x: start.x + c.move[0], y: start.y + c.move[1], time: start.time + c.ms }
   expect(chooseGesture(start, end, (name) => Boolean(c.handlers?.includes(name)))).toBe(c.gesture)
 })

@@ -34,7 +34,7 @@ function stillGesture(duration: number): Gesture | undefined {
 
 /**
  * Returns the gesture of a touch. A small move in a direction without a handler counts as no move.
- * `handled` tells whether the element has a handler for a gesture.
+ * `handled` returns whether the element has a handler for a gesture.
  */
 export function chooseGesture(
   start: Point,

@@ -7,7 +7,7 @@ import { networkAvailable, onNetworkBack } from '../../core/state/network'
 
 const { most, pause } = appearanceRules.pictureRetries
 
-/** `restartIfGivenUp` of each picture that has failed since another one last loaded. */
+/** Functions that restart the pictures that have failed since any picture last loaded. */
 const failedPictures = new Set<() => void>()
 /** Pictures that loaded before may come from the phone's cache, even without a network. */
 const loadedUrls = new Set<string>()

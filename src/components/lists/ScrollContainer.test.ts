@@ -133,7 +133,7 @@ test.each([
   { height: 600, hasNext: true, loads: 1 },
   { height: 600, hasNext: false, loads: 0 },
   { height: 1000, hasNext: true, loads: 0 },
-])('a list of $height px, with more pages: $hasNext, loads $loads by itself', async (given) => {
+])('a list of $height px loads $loads pages by itself (more pages: $hasNext)', async (given) => {
   const { height, hasNext, loads } = given
   const bottomFn = vi.fn(async () => {})
   const { root } = await open({ bottomFn, hasNext })

@@ -18,7 +18,7 @@ export async function openActionSheet(actions: SheetAction[], cancelText = ''): 
   actionSheetVisible.value = true
   try {
     const { default: component } = await import('./ActionSheet.vue')
-    // Mount it again each time, so that it is above overlays that were opened later.
+    // Mount it again each time, so that it covers overlays that were opened since the last time.
     removeLast()
     if (actionSheetVisible.value) removeLast = mountComponent({ component }).remove
   } catch (error) {

@@ -37,7 +37,7 @@ export async function confirmAndSend<R, T>({
     host.showToastMessage({ message: text('detail.operationSucceeded'), time: toastTime })
     return response
   }
-  // A response that lacks its data still has the message "success".
+  // An incomplete response may contain the message "success": don't show it as the error.
   showOperationError(response.status === '0' ? { ...response, message: '' } : response)
   return undefined
 }

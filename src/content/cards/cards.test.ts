@@ -27,7 +27,7 @@ const cards: { name: string; item: CardItem; sticker?: unknown; medium?: unknown
   { name: 'activity', item: { activity, imageType: 2 }, sticker: ActivityStickerCard },
   { name: 'activity post without its record', item: { templateType: 12, imageType: 1 } },
 ]
-test.each(cards)('a card of kind "$name" shows its components', ({ item, sticker, medium }) => {
+test.each(cards)('a card of kind $name shows its components', ({ item, sticker, medium }) => {
   expect([chooseSticker(item), chooseMedium(item)]).toEqual([sticker, medium])
 })
 

@@ -34,7 +34,7 @@ test.each([
     fields: { imageType: 3, postType: 'activity', activity: { status: 3 } },
     card: { expireStatus: 2, imageType: 0, onlyImg: false },
   },
-] as const)('a headline of kind "$name" becomes a card', ({ fields, card }) => {
+] as const)('a headline of kind $name becomes a card', ({ fields, card }) => {
   const mapped = mapHeadListEntry(entry(fields as Partial<HeadListEntry>))
   expect(mapped).toMatchObject({ ...card, isHide: 1, publishSection: '广场' })
 })

@@ -30,7 +30,7 @@ export function getCaretRect(range?: Range): CaretRect | undefined {
   return rectOf(container.childNodes[offset]) ?? rectOf(container)
 }
 
-/** Draws a caret where the next emoji will be inserted, because the area has no focus then. */
+/** Draws a caret for the emoji panel: while it is open, the area has no focus and no real caret. */
 export function placeFakeCaret(editor: Editor): void {
   const area = editor.editorElement?.getBoundingClientRect()
   const caret = getCaretRect(savedRange(editor) ?? endRange(editor))

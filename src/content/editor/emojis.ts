@@ -23,7 +23,7 @@ export async function recordEmojiUse(id: string): Promise<void> {
   if (status !== '0') host.logInfo('post-recent-used-emoji-fail', status)
 }
 
-/** The zero-width space lets the caret stand after the picture. */
+/** The zero-width space lets the user put the caret after the picture. */
 function emojiHtml(emoji: EmojiItem): string {
   const [id, url] = [emoji.id, emoji.url].map(escapeAttribute)
   const attributes = `alt="[emoji:${id}]" data-img-type="emoji" data="${id}" class="editor-emoji"`

@@ -36,7 +36,7 @@ function insertMedia(editor: Editor, placeholders: string[]): void {
   if (editor.editorElement) (customElements as Registry).initialize?.(editor.editorElement)
 }
 
-/** Converted pictures have no width and height. */
+/** Pictures converted from HEIC to JPEG have no width and height. */
 export function imageProblem({ tempFilePath, size, width, height }: MediaFile): string {
   const extension = getFileExtension(getFileNameFromPath(tempFilePath))
   if (!isImageFileName(extension.toLowerCase())) return '不支持该类型图片'

@@ -38,7 +38,7 @@ function writeLines(root: Node, media: Set<Node>): string {
 
   function write(node: Node): void {
     if (node instanceof Text) {
-      // Posts remove tabs, which would join the columns of a pasted table.
+      // Rendering removes tabs, but the columns of a pasted table need a space between them.
       out += escapeHtml(node.data)
         .replace(/[\u00a0\t]/g, ' ')
         .replace(/\u200b/g, '')

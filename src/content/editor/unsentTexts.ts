@@ -5,7 +5,7 @@ import type { Editor } from './editor'
 import { resetEditor, setEditorHtml } from './insertion'
 import { getUploadedEditorHtml } from './serialize'
 
-/** By the name of what they reply to. */
+/** Each key identifies what the text replies to. */
 const texts = ownEntries<string>('unsent-texts', (stored, early) => stored + early)
 
 /** For an editor that is used for several replies: keeps the text of each until it is sent. */

@@ -14,10 +14,10 @@ const posts = (from: number, count: number) =>
   Array.from({ length: count }, (_, i) => ({ postId: String(from + i) }) as PostCardItem)
 
 test.each([
-  { name: 'a short first page', sizes: [19], shortPageEnds: false, asked: 1 },
-  { name: 'an empty later page', sizes: [20, 19, 0], shortPageEnds: false, asked: 3 },
-  { name: 'any short page with the option', sizes: [20, 19, 0], shortPageEnds: true, asked: 2 },
-])('the list ends after $name', async ({ sizes, shortPageEnds, asked }) => {
+  { name: 'a short first page', sizes: [19], shortPageEnds: false, loads: 1 },
+  { name: 'an empty later page', sizes: [20, 19, 0], shortPageEnds: false, loads: 3 },
+  { name: 'any short page with the option', sizes: [20, 19, 0], shortPageEnds: true, loads: 2 },
+])('the list ends after $name', async ({ sizes, shortPageEnds, loads }) => {
   const load = vi.fn(async (last: PostCardItem | null) => {
     const from = last ? Number(last.postId) + 1 : 0
     return { status: '0', data: posts(from, sizes[load.mock.calls.length - 1] ?? 0) }
@@ -25,7 +25,7 @@ test.each([
   const list = usePostFeed({ size: 20, shortPageEnds, load })
   await list.restart()
   for (let i = 0; i < 5; i++) await list.loadMore()
-  expect(load).toHaveBeenCalledTimes(asked)
+  expect(load).toHaveBeenCalledTimes(loads)
   expect(list.state.value).toBe('end')
 })
 
@@ -48,7 +48,7 @@ test.each([
   { status: '55004', trouble: { permission: 'nopermission', message: '话题不存在' } },
   { status: '47000', trouble: { permission: 'nopermission', message: '没有权限，去看看别的吧' } },
   { status: '0', trouble: undefined },
-])('the status "$status" leads to the error $trouble', ({ status, online = true, trouble }) => {
+])('the status $status leads to the error $trouble', ({ status, online = true, trouble }) => {
   networkAvailable.value = online
   expect(recordFailure(status, notFound)).toEqual(trouble)
 })

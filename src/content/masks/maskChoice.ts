@@ -4,7 +4,7 @@ import { ownEntries, userId } from '../../core/user/ownEntries'
 
 const chosen = ownEntries<Id>('chosen-masks')
 
-/** Stores which mask the user writes under. `about` is the key of the choice, such as a post. */
+/** Stores which mask the user writes under. `about` returns the key, such as "post 1001". */
 export function createMaskChoice(about: () => string) {
   const masks = ref<Mask[]>([])
   const defaultId = ref<Id>('')

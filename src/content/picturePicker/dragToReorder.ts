@@ -10,7 +10,8 @@ const SCROLL_STEP = 2
 const SCROLL_PAUSE = 15
 
 /**
- * Finds the first other picture with its middle right of `x`. The index leaves out the dragged one.
+ * Finds the first other picture whose middle is right of `x`. Returns its index without counting the
+ * dragged one.
  */
 export const findSwap = (middles: number[], dragged: number, x: number): number =>
   middles.filter((_, place) => place !== dragged).findIndex((middle) => middle > x)

@@ -77,7 +77,7 @@ export function setAppAudioFull(): void {
   emitBusAudio({ ...current })
 }
 
-/** Sets `status` to true while the app plays this sound, until the component is unmounted. */
+/** Updates `status` until the component is unmounted: true while the app plays this sound. */
 export function useAppAudio({
   status,
   voiceUrl,

@@ -27,7 +27,7 @@ test.each([
     type: 'video/mp4',
   },
   { url: '', isAudio: false, formed: '', type: 'application/x-mpegURL' },
-])('"$url" plays as "$formed"', ({ url, isAudio, formed, type }) => {
+])('$url plays as $formed', ({ url, isAudio, formed, type }) => {
   expect(formPlayUrl(url, isAudio)).toBe(formed)
   expect(sourceType(formed)).toBe(type)
 })

@@ -146,7 +146,7 @@ export function usePlayer(
       const ready = Object.assign(created, { reset })
       listen(ready)
       player.value = ready
-      // Update the state now: the pause event may come after `loadedmetadata`, which would restart it.
+      // Update the state now: `loadedmetadata` may come before the pause event and start the video.
       const pause = () => {
         requests.onPause()
         ready.pause()
@@ -230,7 +230,8 @@ export function usePlayer(
   }
 
   /**
-   * Loads the current URL. During a pending change, the play state from before that change is kept.
+   * Loads the current URL. If an earlier change is still pending, it has paused the video: use the
+   * play state that it has stored.
    */
   async function load(time: number, speed: number): Promise<void> {
     hasFailed.value = false

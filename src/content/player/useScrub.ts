@@ -46,7 +46,7 @@ export function useScrub({ player, duration, playOrPause, onMove }: Options) {
 
   function pointerdown(event: PointerEvent): void {
     if (event.button > 0) return
-    // The bar also receives later events of this finger outside of it.
+    // With the capture, the bar also receives the moves of this finger outside of it.
     const bar = event.currentTarget as Element
     bar.setPointerCapture(event.pointerId)
     window.clearTimeout(resumeTimer)

@@ -220,7 +220,9 @@ export class ImgScale {
     this.updateTransform()
   }
 
-  /** Sideways moves belong to the carousel, vertical ones scroll. At the top, a move down pulls. */
+  /**
+   * Sideways moves belong to the carousel, vertical ones scroll or, at the top, pull the picture.
+   */
   private chooseDirection(event: TouchEvent, finger: Point): void {
     const dx = Math.abs(finger.x - this.start.x)
     const dy = finger.y - this.start.y

@@ -1,6 +1,9 @@
 import type { TextStyle } from './textStyles'
 
-/** Any record. The options `msgKey` and `meKey` name the fields for the text and own bullets. */
+/**
+ * The option `msgKey` names the field with the text, `meKey` the one that is true for the user's own
+ * bullets.
+ */
 export interface BulletRecord {
   /** Just sent by the user, and shown underlined. */
   isActive?: boolean
