@@ -11,6 +11,16 @@ async function openVideo(user: string, world = `bullets-${Math.random()}`): Prom
     { name: 'sandbox_user', value: user, url },
   ])
   const page = await phone.newPage()
+  // Lets tests wait for the connection: bullets that are sent earlier do not arrive.
+  await page.addInitScript(() => {
+    window.WebSocket = class extends WebSocket {
+      constructor(url: string | URL) {
+        super(url)
+        const setConnected = () => document.documentElement.setAttribute('data-connected', '')
+        this.addEventListener('open', setConnected)
+      }
+    }
+  })
   await page.goto(address('detail', '/index?uuid=1008', 'app'))
   return page
 }
@@ -59,6 +69,7 @@ test('a bullet sent by one phone appears over the video on another, as plain tex
   await video(writer, { at: 12.2, play: false })
   await video(watcher, { at: 11.2, play: false })
   await watcher.getByText('60条弹幕').waitFor()
+  await watcher.locator('[data-connected]').waitFor({ state: 'attached' })
 
   const words = '<img src=x onerror=alert(1)>好看'
   await send(writer, words)
