@@ -161,6 +161,7 @@ test('a half-filled form keeps its input after a reload and after opening anothe
   await sender.blur()
   await expect.poll(() => sender.inputValue()).toBe('林小舟')
   await openOther('1012')
+  await page.waitForTimeout(500) // the client ignores a page that is opened right after another one
   await page.getByText('去报名').tap()
   await expect.poll(() => page.getByLabel('姓名').inputValue()).toBe('王小明')
 })

@@ -141,6 +141,7 @@ test('in the messenger, the reply page uses the nickname chosen in the post', as
   })
   await page.locator(input).tap()
   await chooseNickname(page, '橘子汽水')
+  await page.waitForTimeout(300) // right after opening, a tap on the overlay does not close the popup
   await page.touchscreen.tap(100, 100)
   await page.locator('.reply-pop').waitFor({ state: 'hidden' })
   await page.getByText('查看全部 3 条回复').first().tap()
