@@ -25,7 +25,7 @@ export async function run([step]: string[]): Promise<void> {
     stdio: 'inherit',
   })
   if (status !== 0) process.exit(1)
-  // Frees memory earlier: each new browser session creates sandbox data, which adds up.
+  // Frees memory earlier: each browser test creates its own sandbox data, which adds up.
   setFlagsFromString('--heap-growing-percent=50')
   await start()
   console.log(`\nOpen http://localhost:${port}/ to try every page. Ctrl+C ends it.`)

@@ -20,7 +20,7 @@ interface World {
   tokens: Tokens
 }
 
-/** Limits the memory: a world takes up to 10 MB, and each new phone creates one. */
+/** Limits the memory: a world takes up to 10 MB, and each browser test creates new ones. */
 const KEPT_WORLDS = 30
 
 const createWorld = (): World => ({

@@ -9,7 +9,7 @@ interface Application {
   config?: { errorHandler?: unknown }
 }
 interface Hooks {
-  /** Set by pages whose application is created in a module. */
+  /** The page's Vue application, if the page passes it to the kit. */
   __OXM_APP__?: Application
   Vue?: Application
   /** Function of the page that its error boundaries call. The kit wraps it. */

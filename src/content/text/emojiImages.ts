@@ -5,7 +5,7 @@ import { startTag } from './markup'
 
 const emojis = new RegExp(emojiMarker.source, 'g')
 
-/** For places without the custom elements, such as a picture to share. */
+/** Replaces emoji markers by `<img>` tags, for pages without the element `qz-content-emoji`. */
 export const emojiMarkersToImages = (text: string, list: EmojiItem[] = emojiData.value): string =>
   text.replace(emojis, (marker, code: string) => {
     const emoji = list.find((item) => item.code === code)

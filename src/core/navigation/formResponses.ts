@@ -30,7 +30,10 @@ export async function reportToOpener<T extends { status: unknown }>(
   return answer
 }
 
-/** The response to a form that the user left early. Undefined if the form had its own web view. */
+/**
+ * The response to a form that the user left early. Undefined if the form had its own web view,
+ * whose pending requests this page can't access.
+ */
 export const pendingResponse = async (result: unknown) =>
   result === UNANSWERED ? latest : undefined
 

@@ -38,7 +38,7 @@ function reserveBackId(): string {
 
 interface Navigation {
   target: string
-  /** `performance.now()` at the tap, later at the time when the page opens. */
+  /** `performance.now()` at the tap. Reset when the page opens, to ignore taps right after that. */
   since: number
   isPending: boolean
 }
@@ -96,7 +96,7 @@ async function findTarget(options: NavigationOptions): Promise<Opening> {
   if (backId) query.backId = backId
 
   let target = buildPackageUrl({ path: url, query, packageName, isOnLine })
-  // Only content moves. Routes of our own pages may have the same query keys.
+  // Only links to content can be outdated. Routes of our own pages may have the same query keys.
   if (url.startsWith('http') && !qzPage) target = await resolveRedirectUrl(target)
   return { ...options, qzPage, backId, target: await rewriteTopicUrl(target) }
 }

@@ -18,8 +18,8 @@ function sheetElement(address: string): HTMLLinkElement {
   sheet.rel = 'stylesheet'
   sheet.crossOrigin = ''
   if (navigator.vendor.startsWith('Apple')) {
-    // WebKit applies no new style sheet while another one for the screen is loading, and in private
-    // browsing it downloads each again. Other browsers load print sheets after the pictures.
+    // While a style sheet for the screen is loading, WebKit applies no other new one. Print sheets
+    // don't block others. Other browsers would load print sheets only after the pictures.
     sheet.media = 'print'
     sheet.addEventListener('load', () => (sheet.media = 'all'), { once: true })
   }

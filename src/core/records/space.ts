@@ -156,7 +156,7 @@ export interface MessageBoardEntry {
   replyCount?: number
   /** In a board's list the first replies; in the list of replies a whole page. */
   commentReplyList?: MessageBoardEntry[]
-  /** Only in the list of replies. */
+  /** Missing in a board's list, where `MessageBoardPage` contains it. */
   emojiData?: EmojiItem[]
 }
 

@@ -49,7 +49,7 @@ export const formatDateText = (time: unknown, withTime = false): string =>
 
 export const formatDateTimeWrapped = (time: unknown): string => formatDate(time, 'y-m-d\n  h:i')
 
-/** Formats by a pattern such as "YYYY-MM-DD hh:mm". Each letter is replaced only once. */
+/** Formats by a pattern such as "YYYY-MM-DD hh:mm". A second "YYYY" or "mm" stays unchanged. */
 export function formatDateByPattern(time: unknown, pattern: string): string {
   const date = new Date(toMillis(time))
   if (Number.isNaN(date.getTime())) return ''

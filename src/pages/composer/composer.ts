@@ -95,7 +95,7 @@ export interface Composer {
   userId?: string
   /** Versions of the draft that this page has read or written, to detect those of other pages. */
   draftVersions: string[]
-  /** The user has changed the section, mask or switches. */
+  /** The user has changed the section, or the mask or a switch on the settings page. */
   hasNewSettings: boolean
   /** Question when leaving: 0 save a draft, 1 delete the reopened draft. */
   draftDialogTag: 0 | 1

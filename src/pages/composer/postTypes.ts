@@ -22,7 +22,7 @@ export interface PostType {
   /** Shows buttons for emojis, mentions, pictures, videos and attachments below the text. */
   hasToolbar?: boolean
   isContentOptional?: boolean
-  /** Skips the page with section, mask and switches. */
+  /** Publishes without showing the settings page first. */
   publishesAtOnce?: boolean
 }
 

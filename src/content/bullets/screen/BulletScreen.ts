@@ -8,7 +8,7 @@ import {
   hasLeft,
   moveBy,
   setOff,
-  stop,
+  stopFlights,
   tailOf,
 } from './flight'
 import {
@@ -133,7 +133,7 @@ export class BulletScreen {
   pause(): void {
     if (!this.layer || !this.isPlaying) return
     this.isPlaying = false
-    stop(this.flights.filter(({ isHeld }) => !isHeld))
+    stopFlights(this.flights.filter(({ isHeld }) => !isHeld))
   }
 
   destroy(): void {
@@ -364,7 +364,7 @@ export class BulletScreen {
     const { layer, options } = this
     if (!layer || flight.isOver || flight.bullet[options.meKey] || !options.canReport) return
     this.clearReportDom()
-    if (this.isPlaying) stop([flight])
+    if (this.isPlaying) stopFlights([flight])
     flight.isHeld = true
 
     const element = layer.appendChild(createPopup(options.reportImg))

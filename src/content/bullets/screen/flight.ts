@@ -47,7 +47,7 @@ export function setOff(flight: Flight): void {
   element.style.transform = moveBy(-way)
 }
 
-export function stop(flights: Flight[]): void {
+export function stopFlights(flights: Flight[]): void {
   // Bullets would jump without exact positions. Reading all of them first needs only one layout.
   const places = flights.map(({ element }) => drawnAt(element))
   for (const [i, flight] of flights.entries()) {
