@@ -19,7 +19,6 @@ export const isWideAndLarge: Fits = ({ width, height }) =>
   width > 50 && width > height && height >= width / 2
 export const isShown: Fits = (image) => image.offsetParent !== null
 
-/** URL of the thumbnail in the page's meta tag, or else of the widest suitable picture. */
 export function findThumbnail(fits: Fits): string {
   const thumbnail = last(metaContents('thumbnail').filter((content) => content.length > 5))
   if (thumbnail) return thumbnail

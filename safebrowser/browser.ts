@@ -23,7 +23,6 @@ for (const name of Object.keys(globals)) {
 /** The object that the native side calls. Unlike `window.App`, it may be a page's `const App`. */
 declare const App: Record<string, unknown>
 
-// Adds the functions that the secure browser calls to a page's own `App`.
 if (App instanceof Object) {
   for (const name of Object.getOwnPropertyNames(_App.prototype)) {
     if (name in App) continue

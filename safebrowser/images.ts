@@ -23,7 +23,6 @@ const hasClass = (element: Element, text: string): boolean =>
 
 const isLink = (element: Element | null): boolean => Boolean(element?.matches('a, span[data-link]'))
 
-/** True for links, buttons, logos and hidden pictures, which aren't part of the content. */
 function isDecoration(image: HTMLImageElement): boolean {
   if (
     image.closest('a') ||

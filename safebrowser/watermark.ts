@@ -67,7 +67,6 @@ export function drawWatermark(customSettings: WatermarkSettings): void {
     width: `${document.body.clientWidth}px`,
     height: `${document.body.clientHeight}px`,
     zIndex: String(settings.watermark_zindex),
-    // With a high z-index, the overlay would otherwise block all taps.
     pointerEvents: 'none',
   })
 

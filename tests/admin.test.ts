@@ -26,7 +26,6 @@ const pass = (page: Page | FrameLocator) => page.locator('#autotest-admin-bottom
 const refuse = (page: Page | FrameLocator) => page.locator('#autotest-admin-bottom-notpass')
 const agree = (page: Page | FrameLocator) => page.locator('#autotest-common-confirm-sure')
 
-/** Collects the bodies of all requests that approve, reject, delete or handle items. */
 function listen(page: Page) {
   const sent: Record<string, unknown>[] = []
   page.on('request', (request) => {

@@ -44,7 +44,6 @@ const entryFiles: Partial<Record<HostName, string>> = {
   'legacy-app': 'index.html',
 }
 
-/** The address of a page, such as `address('detail', '/index?uuid=1001', 'app')`. */
 export const address = (name: string, route: string, host: HostName = 'browser'): string => {
   const file = entryFiles[host] ?? 'new.html'
   return `${inject('origin')}/h5/${name}/${file}?host=${host}#${route}`

@@ -193,7 +193,6 @@ test('a link from the reply page to another post shows a loading sign', async ()
   const page = await openComments('uuid=1001')
   await page.getByText('查看全部 3 条回复').first().tap()
   await page.getByText('别忘了带雨衣').waitFor()
-  // The request for the other post stays pending.
   await page.route('**/posts/1005', () => {})
   await page.evaluate(() => {
     window.location.hash = '#/index?uuid=1005'

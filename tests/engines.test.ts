@@ -22,7 +22,6 @@ test.each(others)('each package starts in $engine', async ({ open }) => {
   expect(page.errors ?? []).toEqual([])
 })
 
-/** Opens a page with its own sandbox data, whose requests fail as given. */
 async function openWith(faults: object[], page: EnginePage, address: string): Promise<void> {
   const origin = inject('origin')
   const cookie = `sandbox_world=${Math.random()}`

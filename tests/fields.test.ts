@@ -250,7 +250,6 @@ test('in a browser, a guest who wants to enrol is asked to use a staff account',
   await page.getByText('请使用员工账号登录后查阅').waitFor()
 })
 
-/** Goes back in the newest page, like the phone's back key. */
 const goBack = (page: Page, host: HostName) =>
   opened(page, host).locator('body').evaluate('__host.back()')
 
@@ -350,7 +349,6 @@ test.each(['browser', 'app', 'legacy-app'] as const)(
     await opened(page, host).locator('#autotest-activity-usercard-usercn').fill('00380002')
     await opened(page, host).locator('#autotest-activity-usercard-name-1').tap()
     await expect.poll(() => row('recipientname').inputValue()).toBe('周以宁 00380002')
-    // The service saves the application, but its response does not arrive.
     await setFaults(page, [{ match: 'api/v1/submit', kind: 'lose', times: 1 }])
     await say('提交申请').tap()
     await say('提交成功').waitFor()

@@ -10,7 +10,6 @@ export async function fingersOn(page: Page) {
       type,
       touchPoints: points.map(([x, y], id) => ({ x, y, id })),
     })
-  /** Moves fingers that already touch the screen. */
   async function slide(from: Point[], to: Point[]): Promise<void> {
     const steps = 8
     for (let step = 1; step <= steps; step++) {

@@ -11,13 +11,11 @@ async function open(name: string, route: string, host: string): Promise<Page> {
   return page
 }
 
-/** Arguments of the page's calls to an operation of the app. */
 const callsOf = async (page: Page, operation: string) =>
   (await page.evaluate(() => window.__hostCalls as HostCall[]))
     .filter(({ name }) => name === `qz:${operation}`)
     .map(({ args }) => args as { url: string; data: { url: string } })
 
-/** Calls a global function of the page, as the app does. */
 const callPage = (page: Page, name: string, value: unknown) =>
   page.evaluate(
     ([name, value]) => (window as unknown as Record<string, (value: unknown) => void>)[name](value),

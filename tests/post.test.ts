@@ -231,7 +231,6 @@ test('a loading post shows the data from its list, but not after a reload or if 
     await page.goto('about:blank')
     await page.goto(address('detail', '/index?uuid=1023'))
   }
-  // The request for the post itself stays pending.
   await page.route('**/posts/1023', () => {})
   const old = page.getByRole('heading', { name: '旧标题' })
   await open({})

@@ -11,7 +11,6 @@ import { buildGallery, buildPackages } from '../tools/build'
 declare module 'vitest' {
   export interface ProvidedContext {
     origin: string
-    /** Path of the built packages. */
     folder: string
   }
 }

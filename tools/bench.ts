@@ -12,7 +12,6 @@ import { ensureChromium } from './chromium'
 
 const RUNS = 5
 
-/** Simulates a phone that is some years old, on a weak mobile network. */
 const phone = { cpuSlowdown: 4, latency: 150, kilobytesPerSecond: 200 }
 
 const uuid = process.env.POST ?? '1001'

@@ -29,7 +29,6 @@ const dist = join(root, 'dist')
 export const localDist = join(root, '.cache/dist')
 export const { version } = JSON.parse(readFileSync(join(root, 'package.json'), 'utf8'))
 
-/** Plugins and constants that all builds and the development server share. */
 export const common = (config: BuildConfig) => ({
   // A comment next to its root element would make a component a fragment, which ignores `class`.
   plugins: [vue({ template: { compilerOptions: { comments: false } } }), textsPlugin(), iconFont()],
@@ -110,7 +109,6 @@ export function packageBuild(
   }
 }
 
-/** Builds the pages for older versions of the app, into the folder of the current pages. */
 function legacyBuild(name: LegacyPackage, config: BuildConfig, script: string, out: string) {
   const current = packageBuild(name, config, '', out)
   const { plugins } = common(config)

@@ -2,13 +2,10 @@ import { spawnSync } from 'node:child_process'
 import { existsSync } from 'node:fs'
 import { delimiter, join } from 'node:path'
 
-/**
- * Debian packages. The headless shell comes first, because tests need half the CPU time with it.
- */
+/** The headless shell comes first, because tests need half the CPU time with it. */
 const installable = ['chromium-headless-shell', 'chromium']
 const names = [...installable, 'chromium-browser', 'google-chrome', 'google-chrome-stable']
 
-/** Path of the browser in the variable CHROMIUM, or of the first one found on the PATH. */
 export function findChromium(): string | undefined {
   if (process.env.CHROMIUM) return process.env.CHROMIUM
   const folders = (process.env.PATH ?? '').split(delimiter)
@@ -30,7 +27,6 @@ export function install(...names: string[]): void {
     spawnSync('apt-get', ['-qq', ...command], { stdio: ['ignore', 'ignore', 'inherit'], env })
 }
 
-/** Path of the browser. Installs a missing browser or Chinese font if that is possible. */
 export function ensureChromium(): string {
   if (!hasChineseFont()) install('fonts-wqy-microhei')
   for (const name of installable) if (!findChromium()) install(name)

@@ -26,7 +26,6 @@ const config = buildConfig(version)
 const withPackage = (page: string, name: string) =>
   page.replace('<!--entry-->', `<script>__PACKAGE__ = '${name}'</script><!--entry-->`)
 
-/** The same entry page as in a build, but it loads its modules directly from the sources. */
 async function devPage(vite: ViteDevServer, url: string, name: BuiltPackage, file: string) {
   const page = withPackage(entryPage(name, `/zqs/${name}/main.ts`), name)
   const html = await vite.transformIndexHtml(url, page)

@@ -1,7 +1,6 @@
 import type { Listener } from './hookBus'
 import { sdkLog } from './log'
 
-/** Registry of the commands that a page can call. */
 export class ApiManager {
   private apis = new Map<string, Listener>()
 

@@ -62,10 +62,7 @@ function layer(...records: object[]): Record<string, unknown> {
   return result
 }
 
-/**
- * The monitoring client of one application: loads its settings, then reports the events of its
- * plug-ins.
- */
+/** The monitoring client of one application. */
 export class OXMCoreNext implements Core {
   pluginsMap = new Map<string, Plugin>()
   buffered: Command[] = []

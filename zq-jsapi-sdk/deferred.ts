@@ -1,7 +1,3 @@
-/**
- * A promise that is resolved or rejected from outside. Delays an event until it is clear whether to
- * send it.
- */
 export class Deferred<T = unknown> {
   status: 'pending' | 'fulfilled' | 'rejected' = 'pending'
   promise?: Promise<T>

@@ -1,16 +1,12 @@
 import { HookBus, type Listener } from './hookBus'
 import { sdkLog } from './log'
 
-/**
- * A performance entry of the browser, or one that the kit creates for requests the browser doesn't
- * measure.
- */
+/** An entry of the browser, or one that the kit creates for an unmeasured request. */
 export interface Entry {
   name: string
   entryType: string
   startTime: number
   duration: number
-  // Each entry type has further fields.
   [member: string]: unknown
 }
 
@@ -102,7 +98,6 @@ function entryFromTiming(): Entry | undefined {
   return entry
 }
 
-/** The navigation entry of the page; built from `performance.timing` in old browsers. */
 export function navigationEntry(): Entry | undefined {
   if (!window.performance) return undefined
   const [entry] = performance.getEntriesByType?.('navigation') ?? []

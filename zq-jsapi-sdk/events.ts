@@ -28,7 +28,6 @@ export const mainItem = (data: EventRecord): ContextItem => ({
 
 type View = Partial<PageViewEntry>
 
-/** The fields of a page view that nearly every event contains. */
 export const pageData = ({ url, pageViewId, pageTitle, pageCode, preUrl }: View) => ({
   url,
   pageViewId,
@@ -53,9 +52,6 @@ export const appData = (core: Core, view?: View) => ({
   userId: core.state.userId,
 })
 
-/**
- * Builds an event about a page view in the collector's format. `fields` overwrite the default ones.
- */
 export function buildEvent(
   core: Core,
   kind: string,

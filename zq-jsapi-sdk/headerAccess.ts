@@ -1,7 +1,3 @@
-/**
- * Access to the headers of one request, whether the page passed a record, a list or a Headers
- * object.
- */
 export interface HeaderAccess {
   has(name: string): boolean
   set(name: string, value: string): void

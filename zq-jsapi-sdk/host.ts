@@ -1,4 +1,3 @@
-/** The functions of the host app that the kit calls. */
 export type HostBridge = Record<
   string,
   // biome-ignore lint/suspicious/noExplicitAny: answers of the hosts differ from call to call

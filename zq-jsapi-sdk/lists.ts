@@ -17,10 +17,7 @@ export function pickKeys<T extends object>(
   return picked
 }
 
-/**
- * The index at which to insert a value into a sorted list: after equal items, or before them if
- * `last` is false.
- */
+/** The index after all equal items, or before them if `last` is false. */
 export function sortedIndexBy<T>(
   list: T[],
   value: T,
@@ -55,7 +52,6 @@ export const isRecordOrList = (value: unknown): boolean =>
 
 type Collection<T> = T[] | Map<string, T[]>
 
-/** Empties the collection and returns its items in order. */
 export function drainItems<T>(collection: Collection<T>): T[] {
   if (Array.isArray(collection)) return collection.splice(0)
   const items = Array.from(collection.values()).reduce<T[]>((all, list) => all.concat(list), [])

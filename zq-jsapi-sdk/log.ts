@@ -27,7 +27,6 @@ for (const name of Object.keys(console)) {
 
 const styled = (style: string) => (text: string) => members.log(`%c${text}`, style)
 
-/** Prints to the console only in debug mode. */
 export const sdkLog = {
   ...(members as Record<Level, Print>),
   green: styled('color:#67C23A'),
@@ -37,10 +36,7 @@ export const sdkLog = {
   bold: styled('font-weight:bold'),
 }
 
-/**
- * Runs functions of the kit inside the page's own calls. Errors are logged, never thrown into the
- * page.
- */
+/** Logs errors of the kit instead of throwing them into the page, whose calls it runs in. */
 export function safeCall<A extends unknown[]>(
   work: ((...args: A) => unknown) | ((...args: A) => unknown)[],
   args: A,

@@ -26,7 +26,6 @@ test.each([
   expect(window.fetch).toHaveBeenCalledWith(url, { credentials: 'include' })
 })
 
-/** Responds like the service and records the request headers. */
 function stubXhr() {
   const headers: Record<string, string> = {}
   class Xhr {

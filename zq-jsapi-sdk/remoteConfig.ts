@@ -125,7 +125,6 @@ export async function openRequest(config: UserConfig, url: string): Promise<unkn
   return byHost && isZqRuntime ? response.data : response.text()
 }
 
-/** Reads a setting that may be JSON text. Invalid values give the fallback. */
 export function parseConfigField<T extends object>(value: unknown, fallback: T): T {
   let parsed = value
   try {

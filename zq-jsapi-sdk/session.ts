@@ -5,7 +5,6 @@ const HALF_HOUR = 30 * 60 * 1000
 
 let session = { id: '', time: 0 }
 
-/** Continues the tab's session, or begins a new one after half an hour without events. */
 export function keepSession(): void {
   const now = Date.now()
   try {

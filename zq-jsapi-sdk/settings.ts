@@ -8,10 +8,7 @@ function ownHosts(): Record<string, string> {
     : { scheme, analyticsHost: host, analyticsTestHost: host }
 }
 
-/**
- * Settings of the deployment. A page sets `window.oxmSettings` before it loads
- * the script to replace any of these.
- */
+/** A page can replace any of these in `window.oxmSettings` before it loads the script. */
 const defaults = {
   scheme: 'https://',
   analyticsHost: 'analytics.qelvor.example',

@@ -44,7 +44,6 @@ function timeZone(): string {
   return `Etc/GMT${hours > 0 ? '-' : '+'}${Math.abs(hours)}`
 }
 
-/** The client's state: user, page views and unsent data. */
 export class TrackerState {
   isFirstPv = true
   xhrMap = new Map<string, FinishedRequest[]>()

@@ -8,7 +8,6 @@ export const createRequestId = createId
 
 const toBytes = (text: string): Uint8Array => new TextEncoder().encode(text)
 
-/** Length of the text in UTF-8 bytes. */
 export const byteSize = (text: string): number => toBytes(text).length
 
 const alphabet = 'ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/'
@@ -24,7 +23,6 @@ function encodeByTable(bytes: Uint8Array): string {
   return result
 }
 
-/** Base64 of the text's UTF-8 bytes. */
 export function encodeBase64(text: string): string {
   if (!text) return text
   const bytes = toBytes(text)

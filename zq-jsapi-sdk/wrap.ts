@@ -3,7 +3,6 @@ export type AnyFunction = (this: any, ...args: any[]) => any
 
 const undos: (() => void)[] = []
 
-/** Replaces a method by a wrapper. Returns a function that restores the original. */
 export function wrapMethod(
   owner: object,
   name: string,
@@ -21,7 +20,6 @@ export function wrapMethod(
   return undo
 }
 
-/** Restores all replaced methods. */
 export function unwrapAll(): void {
   for (const undo of undos.splice(0).reverse()) undo()
 }

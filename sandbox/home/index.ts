@@ -19,14 +19,12 @@ const scripts: Record<string, string> = {
 const withStyle = (page: string, css: string) =>
   page.replace('<!--style-->', () => `<style>${css}</style>`)
 
-/** Serves the sandbox's home page and a PC site that shows the phone's pages in a frame. */
 export function createHome(): Hono {
   const app = new Hono()
   const data = JSON.stringify(samples).replace(/</g, '\\u003c')
   const script = `<script>window.sandboxSamples = ${data}</script>`
   const home = withStyle(html, style).replace('<!--samples-->', () => script)
   app.get('/', (context) => context.html(home))
-  // Browsers request this file by themselves, and would log an error on every page.
   app.get('/favicon.ico', (context) => context.body(null, 204))
   app.get('/next/*', (context) => context.html(withStyle(pcHtml, pcStyle)))
   app.get('/next', (context) => context.redirect('/next/index/#/hot'))

@@ -2,7 +2,6 @@
 export interface Place {
   title: string
   path: string
-  /** Shown below the title, and also found by the search. */
   note?: string
   /** True if some functions of the page only exist in the messenger or the app. */
   needsHost?: boolean

@@ -3,7 +3,6 @@ export interface SamplePost {
   id: string
   name: string
   note: string
-  /** The user to sign in as. Missing if every user can open the post. */
   user?: string
 }
 

@@ -48,7 +48,6 @@ function applyNetworkStatus(event: unknown): void {
   host.logInfo('network-back', networkAvailable.value)
 }
 
-/** Handles the events that the community app and the messenger send to an open page. */
 export function registerAppCallbacks(): void {
   onHostEvent('back', () => handleBack())
   onBusBack(() => handleBack('1'))

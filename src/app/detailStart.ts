@@ -29,7 +29,6 @@ const resetAppAudio = () =>
     }),
   )
 
-/** Shows the data that the previous page has about the post, until the whole post has loaded. */
 export function initDetailPackage(): Promise<void> {
   initDetailFromQuery(getHashQuery())
   renderPresetPost()
@@ -48,14 +47,12 @@ export async function loadComments(): Promise<void> {
   if (getRoutePath() === '/index') await import('../pages/comments')
 }
 
-/** Renders the post that the entry script has requested, without a loading view before it. */
 async function renderEarlyPost(): Promise<void> {
   if (isPexa || topic.value) return
   const post = await peekEarlyResponse<Post>(early.post(topicUuid.value))
   if (post && !topic.value) renderPresetPost(post)
 }
 
-/** Whether the data belongs to this page's post, and the post does not redirect to another page. */
 function checkTopicCache(post?: Partial<Post> | null): post is Post {
   if (!post?.title || post.status === REMOVED || post.uuid !== topicUuid.value) return false
   const isLink = post.fields?.some(({ fieldType }) => fieldType === 'SPECIAL_URL')

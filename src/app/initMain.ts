@@ -25,7 +25,7 @@ import { loadSvgSprite } from './sprites'
 
 export interface PackageStart {
   routes: RouteRecordRaw[]
-  /** Runs before the application is mounted. Mounting waits up to a second for a returned promise. */
+  /** Runs before the application is mounted, which waits up to a second for a returned promise. */
   cb?: (app: Application) => unknown
   /** Loads further parts of the first page while it renders. Icons and other files load later. */
   next?: () => Promise<unknown>
@@ -41,10 +41,6 @@ async function redirectDesktop(): Promise<void> {
   redirectPcPage()
 }
 
-/**
- * Retries the file of a page twice before the load fails. If another page is visible meanwhile,
- * users see a loading sign there.
- */
 function retryLoading(route: RouteRecordRaw, hasPage: () => boolean): RouteRecordRaw {
   const load = route.component as unknown
   if (typeof load !== 'function') return route
@@ -57,7 +53,7 @@ function retryLoading(route: RouteRecordRaw, hasPage: () => boolean): RouteRecor
   return { ...route, component } as RouteRecordRaw
 }
 
-/** Starts a package. Call this once, as the last statement of its main module. */
+/** Call this as the last statement of a package's main module. */
 export async function initMain({
   routes,
   cb,

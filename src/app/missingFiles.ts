@@ -23,7 +23,6 @@ function hasNewVersion(): Promise<boolean> {
     const page = await fetch(window.location.href, { cache: 'reload' })
     return page.ok && Boolean(program) && !(await page.text()).includes(program!)
   }
-  // Several files may fail at once, but one check is enough.
   versionCheck ??= check()
     .catch(() => false)
     .finally(() => {

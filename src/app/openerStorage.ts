@@ -10,7 +10,6 @@ function fill(store: Storage, entries: Entries): void {
   }
 }
 
-/** Copies the storage of the page that opened this one in a new window, if it sends it. */
 export function copyStorageFromOpener(): void {
   const { opener } = window
   if (!opener) return

@@ -2,7 +2,6 @@ import type { ScrollContainerProps } from './lists/scrollContainerProps'
 
 /** Differences in appearance between the current and the older pages. */
 export interface AppearanceRules {
-  /** For the lists in the storage box, the message centre and the user's space. */
   lists: Record<'storebox' | 'messages' | 'space', Partial<ScrollContainerProps>>
   /** Lists that load show a turning ring beside the text, instead of the usual picture above it. */
   turnsRing: boolean
@@ -10,7 +9,7 @@ export interface AppearanceRules {
   fadesDarkIcons: boolean
   /** Maximum difference between the RGB values of a colour that counts as black or white. */
   greySaturation: number
-  /** Sizes in pixels, in replies and elsewhere. */
+  /** Sizes in pixels. */
   smallEmoji: { reply: number; other: number }
   /** A touch retries failed pictures `pause` milliseconds later, at most `most` times each. */
   pictureRetries: { most: number; pause: number }

@@ -3,7 +3,6 @@ import { lazyComponent } from '../core/retry/lazyComponent'
 import type LazyImage from './images/LazyImage.vue'
 import SvgIcon from './SvgIcon.vue'
 
-/** Shown until the component for pictures has loaded. The parent's styles set its size. */
 const PicturePlaceholder = () =>
   h('span', { style: { display: 'inline-block', verticalAlign: 'middle' } })
 

@@ -27,10 +27,7 @@ export function restoredStore(key: string) {
   const storage = window.sessionStorage
   /** Entries of each stored piece, by its storage key. */
   const stored = new Map<string, unknown[]>()
-  /**
-   * Number of entries in a state that could not be stored. States with as many or more entries are
-   * not tried again, since each try is slow.
-   */
+  /** States with this many entries or more are not stored again, since each failed try is slow. */
   let failedCount = Infinity
   let written: string | null = null
 

@@ -10,7 +10,6 @@ export type PagedList<T = unknown, C = unknown> = {
   /** Use `changeItem` to change one of them. */
   items: Ref<T[]>
   state: Ref<'more' | 'loading' | 'failed' | 'end'>
-  /** Response of the last load if it has failed. */
   failure: Ref<ResponseEnvelope | null>
   loadMore: () => Promise<unknown>
   /** Resolves with the response, or with undefined if a newer load has replaced this one. */
@@ -42,7 +41,6 @@ export function usePagedList<T, C>(
   let lastPage: { next: C | null } | undefined
   const loads = latestOnly()
 
-  /** Replaces a pending load, whose response is then ignored. */
   async function load(): Promise<ResponseEnvelope | undefined> {
     const isLatest = loads.start()
     const from = cursor

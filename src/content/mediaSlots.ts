@@ -21,7 +21,6 @@ export interface PictureRequest {
   isWanted: () => boolean
 }
 
-/** Shows bullets over the main video of a video post. */
 export interface BulletService {
   httpGetSubtitle(): void
   initBullet(player: QzPlayer): void
@@ -40,7 +39,6 @@ interface MediaSlots {
   /** The first tap on a playing video only shows its controls, the next one pauses it. */
   firstTapBringsControls?: boolean
   bullets?: BulletService
-  /** Returns the id of the mask that the user sends bullets under, or an empty text if unknown. */
   findBulletMaskId?: () => Promise<Id>
   openPicture?: (request: PictureRequest) => void
   sharePost?: () => Promise<void>

@@ -5,12 +5,10 @@ import { appInfo } from './state/app'
 export type PackageName =
   'detail' | 'index' | 'space' | 'admin' | 'donation' | 'qelvorPeople' | 'dev'
 
-/** The package that this code was built for. */
 export const PACKAGENAME = __PACKAGE__ as PackageName
 
 export const lang: LocaleCode = __PACKAGE__ === 'qelvorPeople' ? 'en' : 'cn'
 
-/** "pexa" if the host object `ZQ` can open pages. Checked only once, when the page loads. */
 export const platform: 'pexa' | 'h5' = (window as { ZQ?: { openWebview?: unknown } }).ZQ
   ?.openWebview
   ? 'pexa'
@@ -52,7 +50,6 @@ export const NewFeature = { DARK_MODE: 'DARK_MODE' } as const
 /** Ids of the same features in the community's app. */
 export const NewFeatureId = { DARK_MODE: '7-1-1' } as const
 
-/** Prefix for paths of local files that are passed to the host. */
 export const LOCAL_FILE_SCHEME = 'zqfile://'
 
 appInfo.env = buildConfig.env

@@ -103,7 +103,6 @@ async function checkServer(): Promise<CheckResult> {
 
 let checks = 0
 
-/** Repeats the check until a reload can help. */
 async function waitUntilAvailable(): Promise<CheckResult> {
   for (;;) {
     if (checks) await wait(growingDelay(checks - 1))

@@ -4,10 +4,7 @@ const firstPages: Record<string, string> = {
   qelvorPeople: '#/hot',
 }
 
-/**
- * Opens the first page, or the rankings, if the URL has no route. Links of the older app to storage
- * boxes name the package `detail`, but the page is now in `index`.
- */
+/** The older app's links to storage boxes name the package `detail`, but the page is in `index`. */
 export function redirectWithoutRoute(packageName: string): void {
   const { hash } = window.location
   if (packageName === 'detail' && /^#\/list\?(.*&)?boxid=/.test(hash))

@@ -17,7 +17,6 @@ interface PreFetchWindow {
 }
 const slots = window as unknown as PreFetchWindow
 
-/** In the messenger's runtime, all requests go through the enterprise gateway. */
 function changeApiPath(url: string, { packageName, query, isPro, platform }: Entry): string {
   if (platform !== 'pexa') return url
   const english = packageName === 'qelvorPeople'
@@ -118,10 +117,7 @@ async function paintFirstText(answer: Promise<unknown>, entry: Entry): Promise<v
   await nextPaint()
 }
 
-/**
- * Sends the requests for the first screen while the main program is loading. Resolves when the text
- * of the post is visible, or will not be shown early.
- */
+/** Resolves when the text of the post is visible, or will not be shown early. */
 export async function preFetch(entry: Entry): Promise<void> {
   slots.qzFetchApi = {}
   slots.qzFetchSent = {}

@@ -3,7 +3,6 @@ import { getRoutePath } from '../core/page/url'
 import { loadingPageState as loading } from '../core/state/loadingPage'
 import { appBridge } from './bridge/appBridge'
 
-/** Routes that show nothing until their first response. */
 const emptyUntilLoaded = ['/index', '/list', '/recommend', '/selectExisting', '/attachPreview']
 
 const hasContent = () =>

@@ -2,8 +2,7 @@ import { isApp } from '../core/page/userAgent'
 import { followBrowserNetwork, networkAvailable } from '../core/state/network'
 import { appBridge } from './bridge/appBridge'
 
-/** Values with which the app reports that the phone is offline. */
-const offline: unknown[] = ['undefined', 'unknown', undefined, null]
+const offlineStatuses: unknown[] = ['undefined', 'unknown', undefined, null]
 
 /** The app reports the network status once on request, then at each change. */
 export async function initNetworkStatus(): Promise<void> {
@@ -16,7 +15,7 @@ export async function initNetworkStatus(): Promise<void> {
     getQZAPPNetWorkStatus(record?: { status?: string | boolean }) {
       hasReport = true
       const status = record?.status
-      networkAvailable.value = offline.includes(status) ? '' : status!
+      networkAvailable.value = offlineStatuses.includes(status) ? '' : status!
     },
   })
   const answer = (await appBridge.appNetWorkStatus()) as { status?: unknown } | null

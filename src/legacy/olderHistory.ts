@@ -26,7 +26,6 @@ export function keepOlderHistory(records: (HistoryRecord & { topicType?: string 
 /** Whether the last loaded history contained ids. If so, an empty one means that it was cleared. */
 let hadIds = false
 
-/** Adds the posts read in other pages, or removes all marks if the app's history was cleared. */
 export async function joinOlderHistory(): Promise<void> {
   const known = viewedPostIds.value
   const { length } = await loadBrowseHistory()

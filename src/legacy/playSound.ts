@@ -5,7 +5,6 @@ import { allCommentList, floorComment, topic, topicUuid } from '../core/post'
 import type { Id, PostAttachment } from '../core/records'
 import { appBridge } from './bridge/appBridge'
 
-/** A sound with details that the app's player shows. */
 interface Sound extends AppAudioEvent {
   name?: string
   duration?: number
@@ -35,14 +34,13 @@ function start({ attachmentId, url, download, isHide, ...sound }: Sound): void {
   const { file, commentId } = findFile(attachmentId)
   const name = sound.name ?? file?.fileName ?? document.title
   const [, extension = ''] = /\.([^.]*)$/.exec(file?.fileName ?? '') ?? []
-  // The player links back to the post.
-  const post = topic.value?.shareUrl || window.location.href
+  const postUrl = topic.value?.shareUrl || window.location.href
   appBridge.playMusicOrAudio({
     type: attachmentId ? 'playMusic' : 'playAudio',
     tid: sound.postId ?? topicUuid.value,
     title: name,
     attachId: attachmentId,
-    url: appendQuery(post, commentId ? { commentId } : { needScroll: 0 }),
+    url: appendQuery(postUrl, commentId ? { commentId } : { needScroll: 0 }),
     download,
     duration: sound.duration,
     voiceUrl: url,

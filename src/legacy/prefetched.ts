@@ -7,7 +7,6 @@ interface PreFetchWindow {
 }
 const slots = window as PreFetchWindow
 
-/** Key of an equal request that the entry script has already sent. */
 export function findPrefetched(request: SentRequest): string | undefined {
   const sent = slots.preSent ?? {}
   return Object.keys(slots.preRes ?? {}).find((key) => {

@@ -8,7 +8,6 @@ import { appBridge } from './bridge/appBridge'
 
 type PlayerState = 'play' | 'pause' | 'close' | 'end'
 
-/** Called by the app when its player starts, pauses or ends a sound. */
 function audioPlayPauseCloseEnd(state: PlayerState, url?: string): void {
   const [, attachmentId] = /\/attachments\/([^/]+)\//.exec(url ?? '') ?? []
   const status = state === 'end' ? 'pause' : state

@@ -29,9 +29,7 @@ interface PageData {
   isCurAutoPV?: boolean
 }
 
-/**
- * Requests are stored until the browser reports their timing. Some never get one, hence the limits.
- */
+/** Limits for stored requests, because the browser never reports the timing of some. */
 const MOST_ADDRESSES = 200
 const MOST_REQUESTS = 50
 

@@ -30,7 +30,6 @@ async function deviceFields(): Promise<EventRecord> {
     : { mm: device.deviceName, md: deviceID, osn: device.osType, osv: device.osVersion }
 }
 
-/** Reports the version of the messenger and how long it took to start the page. */
 export class OstrelVersionPlugin implements Plugin {
   name = 'OstrelVersionPlugin'
   private core!: Core

@@ -38,7 +38,6 @@ const messageText = (msg: unknown): string | undefined => {
   return cutText(typeof msg === 'object' ? JSON.stringify(msg) : msg, 512)
 }
 
-/** Sends the page's own events in batches. */
 export class TrackCustomEventPlugin implements Plugin {
   name = 'TrackCustomEventPlugin'
   sizeThresholds = 30

@@ -2,7 +2,6 @@ import { observeEntries } from '../entries'
 import type { Core, Plugin } from '../types'
 import { reportException } from './exceptionEvent'
 
-/** Reports tasks that blocked the page for a long time. */
 export class TrackFreezePlugin implements Plugin {
   name = 'TrackFreezePlugin'
   freezeThreshold = 1000

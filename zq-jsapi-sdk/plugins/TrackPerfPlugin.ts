@@ -7,7 +7,6 @@ import { CustomEntryObserver } from './CustomEntryObserver'
 import { firstScreenDuration, homePageResource, navigationMetrics } from './navigation'
 import { ResourceObserver } from './ResourceObserver'
 
-/** Reports how long each page view took to load. */
 export class TrackPerfPlugin implements Plugin {
   name = 'TrackPerfPlugin'
   private core!: Core

@@ -38,7 +38,6 @@ const resultKeys = [
   'content_url',
 ]
 
-/** Reports searches and the results that users opened. */
 export class TrackSearchPlugin implements Plugin {
   name = 'TrackSearchPlugin'
   private core!: Core

@@ -47,10 +47,7 @@ function currentLabel(): string {
   }
 }
 
-/**
- * Reports the use of controls: by a command of the page, or automatically for the elements in the
- * settings.
- */
+/** Reports the use of controls, such as buttons and fields. */
 export class TrackStructEventPlugin implements Plugin {
   name = 'TrackStructEventPlugin'
   private core!: Core

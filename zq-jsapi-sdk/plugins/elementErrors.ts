@@ -46,7 +46,6 @@ function fromElement(event: ErrorEvent): ErrorInput | undefined {
   }
 }
 
-/** Reads an "error" event of the window: a script error, or a file that failed to load. */
 export function fromErrorEvent(event: ErrorEvent): ErrorInput | undefined {
   if (typeof ErrorEvent === 'function' && event instanceof ErrorEvent) {
     return {

@@ -56,10 +56,7 @@ function build(input: ErrorInput): Partial<ErrorRecord> & { n: ErrorKind } {
   }
 }
 
-/**
- * Builds an error record, or takes `input` as one if `isNew` is false, and adds the current page
- * view.
- */
+/** If `isNew` is false, `input` is already an error record. */
 export function transformErrorData({ state }: Core, input: ErrorInput, isNew = true): ErrorRecord {
   const record = isNew ? build(input) : input
   return {

@@ -13,7 +13,6 @@ afterEach(() => {
   document.body.innerHTML = ''
 })
 
-/** Starts a client that collects errors; `reported` returns those of the periodic events. */
 async function watchErrors(config: object = {}) {
   const client = await startClient({ supports: ['error', 'manualError'], ...config })
   client.xqa('trackPageView', 'P1')

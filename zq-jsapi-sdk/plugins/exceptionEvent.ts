@@ -2,7 +2,6 @@ import { buildEvent, schemas } from '../events'
 import { createId } from '../text'
 import type { Core } from '../types'
 
-/** Reports that the page was blank or frozen. */
 export function reportException(core: Core, type: 'white' | 'freeze', replyDuration: number): void {
   const { pageViewId, pageCode } = core.state.curPvData
   const data = { eid: createId(), type, replyDuration, pageViewId, pageCode }

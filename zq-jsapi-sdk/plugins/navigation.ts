@@ -6,7 +6,6 @@ import type { PageViewEntry } from '../state'
 import { createId } from '../text'
 import type { EventRecord } from '../types'
 
-/** Each measure is the time between two events of the page's loading. */
 const measures: Record<string, [end: string, start?: string]> = {
   dnsTime: ['domainLookupEnd', 'domainLookupStart'],
   tcpTime: ['connectEnd', 'connectStart'],

@@ -69,9 +69,7 @@ function buildSegment({ config }: Core, data: RequestHandlerData, start: Tracing
   }
 }
 
-/**
- * Adds trace headers to requests to the page's own origin, which link them to the servers' traces.
- */
+/** Adds headers that link requests to the page's own origin to the servers' traces. */
 export const createTracer =
   (core: Core, running: Map<string, TracingData>) =>
   (filters: string[], data: RequestHandlerData): void => {

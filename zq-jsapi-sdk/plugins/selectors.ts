@@ -46,7 +46,6 @@ export function getNameByDom(element: Element): string {
   return element.localName === 'a' ? (href ?? '') : ''
 }
 
-/** A CSS selector for the element that begins at the nearest parent with an id. */
 export function getCssSelector(element: Element): string | undefined {
   try {
     const steps: string[] = []

@@ -1,7 +1,6 @@
 import { highResNow } from '../clock'
 import { type Entry, navigationEntry, observeEntries, whenPageLoaded } from '../entries'
 
-/** Called with each new value of a metric. */
 type Report = (value: number) => void
 
 let hiddenSince: number | undefined
@@ -142,7 +141,6 @@ export function onTTFB(report: Report): void {
 const SHORTEST_EVENT = 40
 const MOST_INTERACTIONS = 10
 
-/** Reports each value that is larger than the previous one. */
 export function onINP(report: Report): void {
   watchVisibility()
   let slowest: { id: number; duration: number }[] = []

@@ -94,9 +94,7 @@ export class ReportManager {
     return postByXhr(requestUrl, options)
   }
 
-  /**
-   * Changes the queue and stores it once for all changes of the same moment, since writing is slow.
-   */
+  /** Stores the queue once for all changes of the same moment, since writing is slow. */
   private change(work: () => void): void {
     work()
     if (this.isStoring) return
@@ -138,7 +136,6 @@ export class ReportManager {
     this.change(() => this.queue.splice(0, batch.length))
   }
 
-  /** Takes as many events from the start of the queue as fit into one request. */
   private takeBatch(): { batch: QueueEntry[]; bytes: number } {
     const { queue, dataEnvelopeBytes, maxBytes, minPostBytes } = this
     const batch: QueueEntry[] = []

@@ -1,7 +1,6 @@
 import { schemas } from '../events'
 import { byteSize } from '../text'
 
-/** An event as it is sent: all values are texts. */
 export type FlatRecord = Record<string, string>
 
 export interface QueueEntry {

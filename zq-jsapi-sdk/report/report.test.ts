@@ -18,7 +18,6 @@ const KEY = '__oxm_request_queue_key__'
 const stored = (storage = localStorage) => JSON.parse(storage.getItem(KEY)!)
 const eids = () => sentEvents().map(({ eid }) => eid)
 
-/** An event like those of the plug-ins. */
 const event = (eid: unknown, data: object = {}, more: object = {}) => ({
   e: 'perf',
   eid,

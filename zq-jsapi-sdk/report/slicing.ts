@@ -34,10 +34,7 @@ function cutResources(data: EventRecord): Cut {
   }
 }
 
-/**
- * Splits an event that is too large for a batch: the items of its lists are distributed among several
- * events.
- */
+/** Distributes the lists of an event that is too large for a batch among several events. */
 export function slice(entry: QueueEntry, envelope: number, maxBytes: number): QueueEntry[] {
   const context = JSON.parse(entry.evt.co) as { schema: string; data: ContextItem[] }
   const item = context.data.find(({ schema }) => schema === schemas.mainDataSchema)

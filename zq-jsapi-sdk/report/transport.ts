@@ -78,10 +78,7 @@ interface DebugConsole {
   network?: { add?(record: object): void }
 }
 
-/**
- * Shows a request through the host in the page's debug console, since the browser's tools don't
- * list it.
- */
+/** The browser's own tools don't list requests that the host sends. */
 function showInConsole(debugConsole: unknown, url: string, body: string): void {
   const panel = (debugConsole ?? (window as { debugConsole?: unknown }).debugConsole) as
     | DebugConsole

@@ -13,7 +13,6 @@ type Answer = (url: string, options: RequestInit) => Response | Promise<Response
 
 export const collector = {
   status: 200,
-  /** Request bodies. */
   posts: [] as string[],
 }
 
@@ -52,7 +51,6 @@ export const settings: UserConfig = {
   supports: [],
 }
 
-/** Starts a client and waits until it has loaded its remote settings. */
 export async function startClient(config: object = {}, reply: object = {}): Promise<OXMCoreNext> {
   const Client = await loadKit({ appId: '1', collectorUrl: 'reports.example', ...reply })
   const client = new Client({ ...settings, ...config })
@@ -60,9 +58,7 @@ export async function startClient(config: object = {}, reply: object = {}): Prom
   return client
 }
 
-/**
- * Replaces the browser's PerformanceObserver: `emit` passes entries to the observers of their type.
- */
+/** `emit` passes entries to the observers of their type. */
 export function stubEntries(...types: string[]) {
   const callbacks: [type: string, callback: (list: object) => void][] = []
   class Observer {
@@ -84,7 +80,6 @@ export function stubEntries(...types: string[]) {
   }
 }
 
-/** Events that the collector has received, optionally only those of one type. */
 export function sentEvents(kind?: string): SentEvent[] {
   const events = collector.posts.reduce<Record<string, string>[]>(
     (all, body) => all.concat(JSON.parse(body).data),

@@ -17,10 +17,7 @@ export const spriteNames = Object.keys(sources) as SpriteName[]
 const lineStyle =
   'fill="none" stroke="currentColor" stroke-width="1.5" stroke-linecap="round" stroke-linejoin="round"'
 
-/**
- * Returns the symbols of a sprite. In its source file, icons that look the same share one symbol with
- * several ids, and `class="line"` is short for the attributes in `lineStyle`.
- */
+/** In the files, icons that look the same share a symbol, and `class="line"` means `lineStyle`. */
 export function readSymbols(name: SpriteName): string {
   const file = readFileSync(new URL(sources[name], import.meta.url), 'utf8')
   return file

@@ -5,7 +5,6 @@ export interface Target {
   title: string
   package: string
   path: string
-  /** The user to sign in as. Missing if every user can open the page. */
   user?: string
 }
 

@@ -1,6 +1,5 @@
 type Child = Node | string | false | undefined
 
-/** Creates an element. Strings are added as text, not as HTML. */
 export function create<K extends keyof HTMLElementTagNameMap>(
   tag: K,
   properties: Partial<HTMLElementTagNameMap[K]> = {},

@@ -77,7 +77,6 @@ function englishLink(title: string, path: string): HTMLAnchorElement {
 const fewPosts = 10
 let allPosts = false
 
-/** Shows only the entries that contain all words of the text, in any order. */
 function filter(text: string): void {
   const words = text.toLowerCase().split(/\s+/).filter(Boolean)
   const isFolded = !words.length && !allPosts

@@ -9,7 +9,6 @@ interface Message {
 const content = document.getElementById('content')!
 const messages = document.getElementById('messages')!
 
-/** URL of the phone page that belongs to the current URL of the PC site. */
 function phoneAddress(): string {
   const { pathname, hash } = window.location
   const [, , section = 'index'] = pathname.split('/')

@@ -1,7 +1,6 @@
 import { refusal } from './calls'
 
 interface StoredFile {
-  /** URL from which the browser loads the content. */
   url: string
   size: number
 }
@@ -21,7 +20,6 @@ const read = (): Record<string, StoredFile> => {
 const write = (files: Record<string, StoredFile>) =>
   localStorage.setItem(registryKey, JSON.stringify(files))
 
-/** Returns the absolute path. Relative paths start in the files directory. */
 export function fullPath(path: string): string {
   const text = path.replace(/^zqfile:\/\//, '')
   const absolute = text.startsWith('/') ? text : filesDir + text.replace(/^\.\//, '')

@@ -42,8 +42,7 @@ function recorded(methods: Methods, prefix = ''): Methods {
   return result
 }
 
-/** Records a call of a synchronous method. */
-function recordedNow<T>(name: string, args: unknown, value: T): T {
+function recordedSync<T>(name: string, args: unknown, value: T): T {
   finish(record(name, args), 'done')
   return value
 }
@@ -209,10 +208,10 @@ export function createRuntime(): Record<string, unknown> {
   const audio = createAudioManager()
   return {
     ...recorded(methods),
-    log: (entry: unknown) => recordedNow('log', entry, undefined),
-    oxm: (...args: unknown[]) => recordedNow('oxm', args, undefined),
-    getFileSystemManager: () => recordedNow('getFileSystemManager', undefined, fileSystem),
-    getBackgroundAudioManager: () => recordedNow('getBackgroundAudioManager', undefined, audio),
-    getUpdateManager: () => recordedNow('getUpdateManager', undefined, updateManager),
+    log: (entry: unknown) => recordedSync('log', entry, undefined),
+    oxm: (...args: unknown[]) => recordedSync('oxm', args, undefined),
+    getFileSystemManager: () => recordedSync('getFileSystemManager', undefined, fileSystem),
+    getBackgroundAudioManager: () => recordedSync('getBackgroundAudioManager', undefined, audio),
+    getUpdateManager: () => recordedSync('getUpdateManager', undefined, updateManager),
   }
 }

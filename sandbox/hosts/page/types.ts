@@ -25,7 +25,6 @@ export interface HostControls {
   fire(type: string, value?: unknown): void
   /** Sends a message of the community app to this page. */
   bus(key: string, value?: unknown): void
-  /** The phone's back key. */
   back(): void
   /** Sets the file names that the next picker returns. Without any, the picker is cancelled. */
   pick(...names: string[]): void

@@ -274,7 +274,6 @@ export const peopleRoutes: Route[] = [
     followed: world.deeds(user).masks.has(at.maskId),
   })),
 
-  // The user's own data.
   get('/qzperson/app/user/v1/individual/joiningtime', (call) => {
     call.member()
     return call.world.startedAt - 1283 * 86400_000
@@ -345,7 +344,6 @@ export const peopleRoutes: Route[] = [
     }))
   }),
 
-  // Nicknames.
   get('/qzperson/app/user/v1/mask/list', (call): MyMasks => {
     const masks = masksOf(call).map((mask): Nickname & { kind: string } => ({
       maskId: mask.maskId,

@@ -39,7 +39,6 @@ const aiRoutes = (['post', 'comment'] as const).flatMap((kind): Route[] => {
     get(path, (call): AiSummaryData => {
       const status = call.world.deeds(call.user).summaries.get(key(call)) ?? 0
       const { post } = openPost(call, call.at.postId)
-      // Guests get no summaries.
       const isShown = call.user.userId !== '' && post.commentCount >= (kind === 'comment' ? 30 : 5)
       return {
         summary: isShown ? summaries[kind](call) : '',

@@ -157,7 +157,6 @@ interface SentVote {
   options?: ({ text?: string; imageId?: Id; audioId?: Id } | string)[]
 }
 
-/** Convert the fields of a new post to their published form. */
 const fieldConverters: Partial<Record<FieldType, (field: PublishField, call: Call) => string>> = {
   VOTE: ({ fieldValue }, call) => {
     const sent = JSON.parse(fieldValue) as SentVote[] | { votes: SentVote[] }

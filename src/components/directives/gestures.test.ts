@@ -12,7 +12,6 @@ test.each<{ move: [number, number]; ms: number; handlers?: Gesture[]; gesture?: 
   { move: [25, 0], ms: 200, gesture: 'right' },
   { move: [5, -40], ms: 200, gesture: 'up' },
   { move: [5, 40], ms: 200, gesture: 'down' },
-  // The finger moves slightly during a tap.
   { move: [3, 2], ms: 200, gesture: 'click' },
   { move: [-19, 9], ms: 200, gesture: 'click' },
   { move: [3, 2], ms: 500, gesture: undefined },

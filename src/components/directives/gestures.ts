@@ -10,7 +10,6 @@ export interface Point {
 export const PRESS_TIME = 800
 const CLICK_TIME = 300
 
-/** Fingers move a little even during a tap. */
 export const isSmallMove = (dx: number, dy: number): boolean =>
   Math.abs(dx) < 20 && Math.abs(dy) < 10
 
@@ -32,10 +31,7 @@ function stillGesture(duration: number): Gesture | undefined {
   return duration >= PRESS_TIME ? 'press' : undefined
 }
 
-/**
- * Returns the gesture of a touch. A small move in a direction without a handler counts as no move.
- * `handled` returns whether the element has a handler for a gesture.
- */
+/** A small move in a direction without a handler counts as no move. */
 export function chooseGesture(
   start: Point,
   end: Point,

@@ -5,7 +5,6 @@ import { observeIntersection } from '../observeIntersection'
 let callback: (() => void) | undefined
 let observer: Partial<IntersectionObserver> = {}
 
-/** Calls the function in the value whenever the element comes into view. */
 export const moreDirective: Directive<HTMLElement, () => void> = {
   mounted(el, { value }) {
     if (typeof value === 'function') callback = value

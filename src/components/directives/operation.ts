@@ -28,7 +28,6 @@ export interface GestureState {
   touchTimer: number
   /** Set by a touch. Web views repeat it as mouse events, which must be ignored. */
   hasTriggerTouchEvent: boolean
-  /** Whether the current touch may still highlight the element. */
   canHight: boolean
   canPress: boolean
   pressed: boolean

@@ -23,7 +23,6 @@ export interface MenuEntry {
   fn?: () => unknown
 }
 
-/** A function to call, an overlay to open, or the entries (or props) of the menu to open. */
 export type GestureHandler =
   | ((event: TouchEvent | MouseEvent, info: GestureInfo) => unknown)
   | Component

@@ -32,7 +32,6 @@ function applyStaticImage(
   }
 }
 
-/** Shows an image from the static files, given by its path, as source or background. */
 export const staticDirective: ObjectDirective<HTMLElement, Value, Modifier> = {
   mounted: applyStaticImage,
   updated: applyStaticImage,

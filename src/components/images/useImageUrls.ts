@@ -22,7 +22,6 @@ interface ImageProps {
   ratio: number
 }
 
-/** Returns the URLs of a file that fits the shown size, and of a coarse preview. */
 export function useImageUrls(props: ImageProps) {
   const source = computed(() => toProxyImageUrl(props.src))
 

@@ -8,7 +8,6 @@ afterEach(() => void vi.useRealTimers())
 
 let pictureCount = 0
 
-/** A picture that loads only if `network.isUp`. */
 function showPicture(network: { isUp: boolean }, src = `${++pictureCount}`) {
   const load = vi.fn(() => (network.isUp ? retries.onLoaded(src) : retries.onFailed()))
   const scope = effectScope()
@@ -87,7 +86,6 @@ test('a failed picture retries a few times by itself, and again after another on
   network.isUp = true
   vi.advanceTimersByTime(2000)
   expect(next.load).toHaveBeenCalledTimes(2)
-  // The network is back, so the first picture retries as well.
   expect(failed.load).toHaveBeenCalledTimes(5)
   failed.end()
   next.end()

@@ -45,7 +45,6 @@ export function useRetries(load: () => void) {
     if (retries >= most || failures > LAZY_IMAGE_DELAYS.length) restart()
   }
 
-  /** Call it when the element gets another picture. */
   function reset(): void {
     hasFailed = false
     retries = 0

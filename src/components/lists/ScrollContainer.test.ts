@@ -30,7 +30,6 @@ async function open(given: Record<string, unknown>) {
       send('touchmove', 100 + distance)
       send('touchend', 100 + distance)
     },
-    /** Returns the height and the text of the pull area after `ms` milliseconds. */
     async after(ms: number) {
       await vi.advanceTimersByTimeAsync(ms)
       const area = root.querySelector<HTMLElement>('.top')!

@@ -1,4 +1,3 @@
-/** Returns the height of the pull area, which follows the finger more slowly beyond `knee`. */
 export function easePull(distance: number, knee: number): number {
   if (distance <= knee) return Math.round(distance)
   if (distance < 2 * knee) return Math.round(knee + (distance - knee) / 2)

@@ -9,7 +9,6 @@ function permissionOf({ items, state, failure }: PagedList): PermissionKind {
   return state.value === 'failed' ? getListLoadStatus(failure.value) : ''
 }
 
-/** Use as `<ScrollContainer v-bind="scrollProps(list)">`. */
 export function scrollProps<T>(list: PagedList<T>) {
   const { items, state } = list
   return {

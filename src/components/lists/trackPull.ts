@@ -7,11 +7,9 @@ interface PullHandlers {
   /** Returns whether the list is being pulled. If so, the browser doesn't scroll by itself. */
   move(event: PointerEvent): boolean
   end(event: PointerEvent): void
-  /** The phone has interrupted the touch. */
   cancel(): void
 }
 
-/** Tracks touches and mouse drags that start inside the element, until the result is called. */
 export function trackPull(el: HTMLElement, handlers: PullHandlers): () => void {
   let lastTouch = Number.NEGATIVE_INFINITY
   let pulled = false
@@ -48,7 +46,6 @@ export function trackPull(el: HTMLElement, handlers: PullHandlers): () => void {
   }
   const mouseEnd = (event: MouseEvent) => {
     stopMouse()
-    // The user has pulled the list and does not want to click the entry under the mouse.
     if (pulled) blockClicks(50)
     handlers.end(event)
   }

@@ -17,7 +17,6 @@ export function useInnerListeners(
       root.value?.addEventListener(type, fn, ...args)
       customEventList.push({ type, fn, args })
     },
-    /** Removes all listeners if the type or the function is missing. */
     removeCustomEvent(type, fn) {
       const matches = (entry: Listener) => !type || !fn || (entry.type === type && entry.fn === fn)
       for (const entry of customEventList.filter(matches)) {

@@ -17,7 +17,6 @@ const hasFailed = (response: unknown): boolean => {
   return Boolean(status && status !== '0') || !networkAvailable.value
 }
 
-/** Refresh, previous page and next page of a scroll container, and its pull area. */
 export function useListLoads(props: Props, isForbidden: Ref<boolean>) {
   /** Height of the pull area. */
   const diff = ref(0)
@@ -65,8 +64,6 @@ export function useListLoads(props: Props, isForbidden: Ref<boolean>) {
       if (openCountAtStart === openCount) topBack(0)
     }, delay)
   }
-
-  // Loads
 
   function showTopError(): void {
     text.value = textOf('common.refreshing-error')

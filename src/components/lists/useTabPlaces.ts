@@ -7,7 +7,6 @@ interface TabPlaces<Tab extends string> {
   scroller: () => HTMLElement | undefined
   /** Scroll position at which the tab bar reaches the top of the page. */
   pinnedAt: () => number
-  /** Called after a change of tabs, when the scroll position is restored. */
   onMoved?: () => void
 }
 

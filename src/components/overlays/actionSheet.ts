@@ -11,7 +11,6 @@ export * from './actionSheetState'
 
 let removeLast = () => {}
 
-/** Only one action sheet is open at a time. Its component loads when it is first used. */
 export async function openActionSheet(actions: SheetAction[], cancelText = ''): Promise<void> {
   actionSheetActions.value = actions
   actionSheetCancelText.value = cancelText

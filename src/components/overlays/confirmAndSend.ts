@@ -19,10 +19,7 @@ export interface ConfirmedRequest<R, T> {
   toastTime?: number
 }
 
-/**
- * Asks the user, sends the request and shows its result in a toast. Resolves with the response, or
- * with undefined if the user refused or the request failed.
- */
+/** Resolves with undefined if the user refused or the request failed. */
 export async function confirmAndSend<R, T>({
   question,
   send,

@@ -3,7 +3,6 @@ import FullLoading from './FullLoading.vue'
 import { mountComponent } from './mountComponent'
 import SendLoading from './SendLoading.vue'
 
-/** Returns a function that removes the overlay. */
 export function showLoadingOverlay(options: LoadingOptions = {}): () => void {
   const { type = 'fullLoading', message, chanProcessText = true, useImg = 'dark' } = options
   const isSending = type === 'sendLoading'

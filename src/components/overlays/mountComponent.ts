@@ -6,7 +6,6 @@ export interface MountOptions {
   component: Component
   props?: Record<string, unknown>
   className?: string
-  /** Inserts the container into the document. Default: at the end of the body. */
   appendFn?: (container: HTMLElement) => void
   /** Minimum time in milliseconds before the overlay closes, so that it does not flash. */
   minTime?: number
@@ -22,10 +21,7 @@ export interface MountedOverlay {
 
 let overlayZIndexCounter = 3000
 
-/**
- * Shows a component above the page, in a separate Vue application. The component can close itself
- * with its property `removeNode`, the caller with `remove`.
- */
+/** Mounted in a separate Vue application. The component can call its prop `removeNode` to close. */
 export function mountComponent({
   component,
   props = {},

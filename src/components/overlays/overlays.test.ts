@@ -73,7 +73,6 @@ test('the back key cancels a dialog, and closing it in any way unlocks the swipe
   expect(locks).toBe(0)
   answered.remove()
 
-  // The user leaves the page while the dialog is open.
   open().remove()
   expect(locks).toBe(0)
 })

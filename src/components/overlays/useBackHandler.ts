@@ -2,10 +2,7 @@ import { onScopeDispose, watch } from 'vue'
 import { hostManagesPages } from '#host'
 import { pushBackHandler } from '../../core/state/backHandlers'
 
-/**
- * While `isOpen` returns true, the phone's back key and swipe back call `close` instead of leaving
- * the page.
- */
+/** While `isOpen` returns true, the back key and swipe back call `close` and keep the page open. */
 export function useBackHandler(isOpen: () => boolean, close: () => void): void {
   let release: (() => void) | undefined
   watch(

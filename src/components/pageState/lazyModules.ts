@@ -11,7 +11,6 @@ type Loader = () => Promise<{ default: unknown }>
 const errorComponent = () =>
   h(ErrorView, { permission: networkAvailable.value ? 'timeout' : 'netWorkError' })
 
-/** Maps the names of modules in URLs to components, which load when they are first shown. */
 export const lazyModules = (loaders: Record<string, Loader>): Map<unknown, Component> =>
   new Map(
     Object.entries(loaders).map(([name, loader]) => [

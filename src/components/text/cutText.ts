@@ -33,7 +33,6 @@ export function lastNode(node: Node): Node {
   return last
 }
 
-/** Returns the first `count` characters of an element with their tags, followed by "...". */
 export function startOfContent(source: Element, count: number): DocumentFragment {
   const range = document.createRange()
   range.selectNodeContents(source)

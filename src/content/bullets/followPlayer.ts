@@ -8,7 +8,6 @@ import { BulletScreen } from './screen/BulletScreen'
 import type { BulletRecord } from './screen/flight'
 import { bulletStateData, findTNumData, flushSentBullets } from './state'
 
-/** Shows bullets over a player. Returns null if they are disabled for the video. */
 export function initBullet(player: QzPlayer): BulletScreen | null {
   const state = bulletStateData
   const isNew = state.player !== player || !state.qzBullet

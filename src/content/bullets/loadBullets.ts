@@ -7,7 +7,6 @@ import { bulletStateData, fileBullet, type Timeline } from './state'
 
 let loadingVideoId = ''
 
-/** Loads the bullets from `startSecond` on, and connects to receive new ones. */
 export async function httpGetSubtitle(startSecond = 0): Promise<void> {
   const { videoId, currVideoData } = bulletStateData
   if (!videoId || Number(currVideoData?.openSubtitles) !== 1 || loadingVideoId === videoId) return
@@ -39,7 +38,6 @@ export async function httpGetSubtitle(startSecond = 0): Promise<void> {
   bulletStateData.subtitleData = timeline
 }
 
-/** Stores a new bullet, which is shown when the video reaches its second. */
 function receiveBarrage(bullet: Bullet): void {
   const { maskId } = bulletStateData
   // The user's own bullets are shown as soon as they are sent.

@@ -1,7 +1,6 @@
 import type { Bullet, Id } from '../../core/records'
 import { appInfo } from '../../core/state/app'
 
-/** Receives the bullets that other users send for the current video. */
 export const barrageSocket = {
   wsHeartTimes: 50000,
   wsTimeOut: null as number | null,

@@ -18,7 +18,6 @@ const ofVideo = () => ({
   bulletTotalCount: 0,
   bulletTxt: '',
   videoId: '' as Id,
-  /** Display settings from the service, stored unchanged. */
   subTittleConfig: '',
   subtitleData: null as Timeline | null,
   videoCurrTime: 0,
@@ -31,14 +30,12 @@ const ofVideo = () => ({
 export const bulletStateData = shallowReactive({
   ...ofVideo(),
   showBullet: true,
-  /** The mask that the user sends bullets under. */
   maskId: '' as Id,
   qzBullet: null as BulletScreen | null,
   player: null as QzPlayer | null,
 })
 
 export const showBulletLoading = ref(false)
-/** True while the input is open. */
 export const bulletFieldFocus = ref(false)
 export const bulletRef = ref<HTMLTextAreaElement | null>(null)
 
@@ -55,9 +52,7 @@ export function fileBullet(second: number, bullet: ShownBullet): void {
   timeline[`t${second}`] = [bullet, ...(findTNumData(timeline, second) ?? [])]
 }
 
-/**
- * Adds the user's past bullets to the timeline, so that they are shown again after seeking back.
- */
+/** Adds past bullets to the timeline, so that they are shown again after seeking back. */
 export function flushSentBullets(second: number): void {
   const isPast = (bullet: SendBulletBody) => bullet.second + 1 <= second
   for (const bullet of sentBullets.filter(isPast))

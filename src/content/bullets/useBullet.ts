@@ -23,7 +23,6 @@ function showHideBullet(): void {
   else bulletStateData.qzBullet?.hide()
 }
 
-/** Call this when the page closes. */
 function stopBullets(): void {
   barrageSocket.destroy()
   bulletStateData.qzBullet?.destroy()

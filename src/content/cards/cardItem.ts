@@ -17,5 +17,4 @@ export interface OpenableItem
   postUrl?: string
 }
 
-/** True if the picture is as wide as the card, not a thumbnail beside the text. */
 export const isLarge = (item: CardItem) => Number(item.mobilePostListShowLargeImageStyle) === 1

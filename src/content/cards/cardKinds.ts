@@ -16,14 +16,12 @@ const ACTIVITY = 12
 const templateOf = (item: CardItem) => Number(item.templateType || item.templateId)
 const isPlainPost = (item: CardItem) => ![VOTE, ACTIVITY].includes(templateOf(item))
 
-/** Elements below the title. The first match is shown. */
 const stickers: CardKind[] = [
   { component: ActivityStickerCard, fits: (item) => Boolean(item.activity) },
   { component: MultiImageCard, fits: (item) => item.imageType === 2 && isPlainPost(item) },
   { component: VoteStickerCard, fits: (item) => templateOf(item) === VOTE },
 ]
 
-/** Components for a single picture or video. The first match is shown. */
 const media: CardKind[] = [
   { component: VideoCard, fits: (item) => Boolean(item.video) },
   { component: SingleImageCard, fits: (item) => item.imageType === 1 && isPlainPost(item) },

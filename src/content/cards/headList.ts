@@ -14,7 +14,6 @@ const WITH_VIDEO = [2, 3]
 
 export interface HeadListCard extends CardItem, Pick<HeadListEntry, 'id' | 'isTop'> {
   lastUpdateDate: HeadListEntry['lastUpdateDate']
-  /** Shows the picture without any text. */
   onlyImg: boolean
 }
 
@@ -39,7 +38,6 @@ export function mapHeadListEntry(entry: HeadListEntry): HeadListCard {
   } as HeadListCard
 }
 
-/** The headlines of the home page, in the order set by moderators. */
 export const useList = () =>
   usePagedList<HeadListCard, string>(async (from) => {
     const answer = await listApi.getHeadList({ size: PAGE_SIZE, lastId: from ?? '0' })

@@ -19,7 +19,6 @@ function keepList(): void {
     pagesAwaitingResult.value = [...pagesAwaitingResult.value, path]
 }
 
-/** Opens the post of a card, or the topic if one in the title was tapped. */
 export function openCard(
   item: OpenableItem,
   target: EventTarget | null = null,
@@ -27,7 +26,6 @@ export function openCard(
 ): Promise<unknown> {
   keepList()
   const topic = topicLinkAt(target)
-  // The post isn't opened, so it isn't added to the history.
   if (topic) return navigateTo({ url: topic })
   return navigateTo({
     url,

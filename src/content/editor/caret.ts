@@ -6,7 +6,6 @@ const SYNC_TRIES = 10
 const isInside = (editor: Editor, node: Node | null | undefined): boolean =>
   Boolean(node && editor.editorElement?.contains(node))
 
-/** The saved caret position, if its text still exists. */
 export const savedRange = (editor: Editor): Range | undefined =>
   isInside(editor, editor.range?.commonAncestorContainer) ? editor.range : undefined
 

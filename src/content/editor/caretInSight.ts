@@ -5,13 +5,11 @@ import { type Editor, setEditorTimer } from './editor'
 const scrollBoxOf = (editor: Editor): HTMLElement | null =>
   editor.editorScrollBox ?? document.getElementById('post-page-content')
 
-/** Bottom of the visible part of the page, above an open keyboard. */
 function visibleBottom(): number {
   const { visualViewport: view } = window
   return view ? view.offsetTop + view.height : window.innerHeight
 }
 
-/** Scrolls only as far as needed to keep `room` pixels free below the caret. */
 export function scrollCaretIntoView(editor: Editor, room = 0, behavior?: ScrollBehavior): void {
   const box = scrollBoxOf(editor)
   const caret = getCaretRect(savedRange(editor))

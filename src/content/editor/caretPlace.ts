@@ -15,10 +15,7 @@ function rectOf(node?: Node): DOMRect | undefined {
   return rect.width || rect.height ? rect : undefined
 }
 
-/**
- * Returns the caret's position on the screen. Measuring with a temporary element in the text would
- * interrupt input methods and break undo.
- */
+/** Measuring with a temporary element in the text would interrupt input methods and break undo. */
 export function getCaretRect(range?: Range): CaretRect | undefined {
   if (!range) return undefined
   const { endContainer: container, endOffset: offset } = range

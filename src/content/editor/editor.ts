@@ -31,7 +31,6 @@ interface RemovedMedia {
   upload?: VideoMessage
 }
 
-/** State of one text editor. Most functions in this folder take it as their first argument. */
 export interface Editor {
   hasFocus: boolean
   /** Current content, also while no text area shows it. */
@@ -70,7 +69,6 @@ export interface Editor {
   readonly timers: Map<TimerName, number>
 }
 
-/** `triggers`: characters that start a search while typing, "@" for people and "#" for topics. */
 export function createEditor({ triggers = ['@', '#'] }: { triggers?: string[] } = {}): Editor {
   const editor: Editor = reactive({
     hasFocus: false,
@@ -100,7 +98,6 @@ export function createEditor({ triggers = ['@', '#'] }: { triggers?: string[] } 
   return editor
 }
 
-/** Runs a function later. A new timer replaces a pending one with the same name. */
 export function setEditorTimer(editor: Editor, name: TimerName, ms: number, run: () => void): void {
   window.clearTimeout(editor.timers.get(name))
   editor.timers.set(name, window.setTimeout(run, ms))

@@ -34,7 +34,6 @@ export function insertEmoji(editor: Editor, emoji: EmojiItem): void {
   withoutKeyboard(editor, () => insertHtml(editor, emojiHtml(emoji)))
 }
 
-/** Loads the current pictures of stored emojis. Emojis that no longer exist stay empty. */
 export async function refreshEmojiImages(editor: Editor): Promise<void> {
   await loadEmojiCatalogue()
   const { defEmojiItemArr: emojis } = emojiCatalogue

@@ -5,7 +5,6 @@ import { scrollCaretIntoView } from './caretInSight'
 import { placeFakeCaret } from './caretPlace'
 import { type Editor, EMPTY_HTML } from './editor'
 
-/** Range of the typed "@…" or "#…" up to the caret, if it is still in the text. */
 function triggerRange({ trigger }: Editor, caret: Range): Range | undefined {
   const { container, char, start = 0, end = 0 } = trigger ?? {}
   if (!container?.isConnected || container.data[start] !== char) return undefined
@@ -16,10 +15,7 @@ function triggerRange({ trigger }: Editor, caret: Range): Range | undefined {
   return range
 }
 
-/**
- * Inserts escaped HTML at the caret or replaces the selection. The browser's editing command keeps
- * paragraphs intact and supports undo.
- */
+/** Expects safe HTML. The browser's editing command keeps paragraphs and supports undo. */
 export function insertHtml(editor: Editor, html: string, replaceTrigger = false): void {
   const caret = savedRange(editor) ?? endRange(editor)
   if (!caret || !html) return
@@ -28,16 +24,12 @@ export function insertHtml(editor: Editor, html: string, replaceTrigger = false)
   scrollCaretIntoView(editor)
 }
 
-/**
- * Inserts text without interpreting it as HTML. Line feeds stay in the text, because the editing
- * command would split paragraphs at `<br>` elements.
- */
+/** Keeps line feeds, because the editing command would split paragraphs at `<br>` elements. */
 export function insertText(editor: Editor, text: string, replaceTrigger = false): void {
   const html = escapeHtml(text.replace(/\r\n?/g, '\n')).replace(/\u00a0/g, '&nbsp;')
   insertHtml(editor, html, replaceTrigger)
 }
 
-/** Changes the text without opening the keyboard: the area loses the focus right afterwards. */
 export function withoutKeyboard(editor: Editor, change: () => void): void {
   editor.emojiPanelState.isInsert = true
   change()
@@ -94,7 +86,6 @@ function showHtml(editor: Editor, html: string): void {
   editor.editorTextContent = editorElement?.textContent ?? ''
 }
 
-/** Replaces the whole content and moves the caret to its end, without opening the keyboard. */
 export function writeEditorHtml(editor: Editor, html: string): void {
   if (!html) return
   const content = readStoredHtml(html)

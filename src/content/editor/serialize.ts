@@ -25,7 +25,6 @@ function mediaMarker(editor: Editor, { nodeName, id }: Element, isDownloadable: 
   return writeVideoMarker({ uuid: String(uuid), cover: cover?.id, fileName, isDownloadable })
 }
 
-/** A line with an emoji isn't blank. */
 const isBlank = (element: Element | null): element is Element =>
   element?.nodeName === 'BR' ||
   (element?.nodeName === 'P' && !element.textContent?.trim() && !element.querySelector('img'))

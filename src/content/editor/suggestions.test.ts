@@ -2,7 +2,6 @@ import { expect, test } from 'vitest'
 import { collapsedRange } from './caret'
 import { findTrigger } from './suggestions'
 
-/** The caret is at the end of the text. */
 test.each([
   ['你好@林', ['@', '#'], '@林'],
   ['a@b#c', ['@', '#'], '#c'],

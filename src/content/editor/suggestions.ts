@@ -4,7 +4,6 @@ import { type Editor, readArea, setEditorTimer } from './editor'
 import { insertText } from './insertion'
 import type { MaskSuggestion, TopicSuggestion, TriggerContext } from './types'
 
-/** Finds the last trigger character before the caret, if no space follows it. */
 export function findTrigger(
   range: Range | undefined,
   triggers: readonly string[],
@@ -32,7 +31,6 @@ export function setTriggerContext(editor: Editor, context: TriggerContext | unde
   editor.trigger = context
 }
 
-/** Searches after a pause in typing. Ignores the response if the user has typed on since. */
 export function searchSuggestions(editor: Editor, char: string, keyword: string): void {
   emptySuggestions(editor)
   const { trigger } = editor
@@ -77,7 +75,6 @@ export function insertMention(editor: Editor, { maskName }: MaskSuggestion): voi
   clearSuggestions(editor)
 }
 
-/** Also opens the keyboard, because the user goes on typing a name. */
 export function insertMentionTrigger(editor: Editor): void {
   if (document.activeElement !== editor.editorElement) refocusEditorNow(editor)
   insertText(editor, '@')

@@ -1,6 +1,5 @@
 import type { Id, MaskSearchItem } from '../../core/records'
 
-/** The services' response to a picture upload. */
 export interface UploadedImage {
   id: Id
   width: number | string

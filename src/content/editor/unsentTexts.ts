@@ -40,7 +40,6 @@ export function createUnsentTexts(editor: Editor) {
   return {
     save,
     show,
-    /** Call this after sending the text. */
     drop(name: string): void {
       texts.delete(name)
       if (name === currentName) resetEditor(editor)

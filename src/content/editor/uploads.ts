@@ -7,9 +7,7 @@ import { busVideoList } from './busVideos'
 
 /** Bytes. */
 export const MAX_IMAGE_SIZE = 20971520
-/** Bytes. Videos must be smaller than this. */
 export const MAX_VIDEO_SIZE = 1017118720
-/** Pixels, for width and height. */
 export const MIN_IMAGE_SIDE = 50
 
 const UPLOAD_TIMEOUT = 300000
@@ -21,9 +19,7 @@ interface UploadResponse {
 
 export interface UploadOptions {
   url: string
-  /** The picked file, which the phone may delete later. */
   filePath?: string
-  /** Path of an earlier copy. */
   localPath?: string
   /** Name for a new copy. Missing: no copy is made. */
   fileName?: string
@@ -36,7 +32,6 @@ export interface UploadOptions {
   onCopy?: (path: string) => void
 }
 
-/** Returns the path of the copy, or an empty text on failure. */
 export async function copyFile2Cache(srcPath: string, fileName: string): Promise<string> {
   const { FileSystemManager: files } = pexaHost as {
     FileSystemManager: { copyFile?: (paths: object) => Promise<unknown> }
@@ -98,7 +93,6 @@ export async function copyWithUpload(options: UploadOptions): Promise<void> {
   })
 }
 
-/** Only the community app can upload videos. Other hosts show a message. */
 export function canUploadVideos(): boolean {
   if (!isApp()) host.showToastMessage({ message: '请在社区App中上传视频' })
   return isApp()

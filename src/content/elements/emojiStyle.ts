@@ -7,7 +7,6 @@ function sizeInUrl(url: string): { width: number; height: number } | undefined {
   return Number(width) ? { width: Number(width), height: Number(height) } : undefined
 }
 
-/** Emojis of type 1 are as small as the text, others keep their size if it fits. */
 export function emojiStyle(
   { url, type, emojiType }: { url: string; type: string; emojiType: string },
   viewportWidth: number,

@@ -21,11 +21,9 @@ function configureApp(app: App): void {
   app.component('svg-icon', SvgIcon).component('lazyImage', LazyImage)
 }
 
-/** Registers the custom elements for media in texts, and renders those already on the page. */
 export function defineContentElements(): void {
   for (const [name, component] of Object.entries(elements)) {
     if (customElements.get(name)) continue
-    // Without a shadow root, so that the page's styles apply.
     const element = defineCustomElement(component, { shadowRoot: false, configureApp })
     customElements.define(name, name === 'qz-content-img' ? wakeNearScreen(element) : element)
   }

@@ -3,13 +3,11 @@ import { networkAvailable } from '../../core/state/network'
 import type { PermissionKind } from '../../core/state/permission'
 import { isEnglish } from '../../locales'
 
-/** The error that a page shows instead of its content. */
 export interface RecordFailure {
   permission: PermissionKind
   message?: string
 }
 
-/** Status and messages if the topic, subject or circle doesn't exist. */
 export interface NotFound {
   status: string
   cn: string

@@ -9,7 +9,6 @@ export interface FeedFilter {
   order: string
 }
 
-/** The user's filter of a feed. It is restored together with the filtered posts. */
 export function useFeedFilter(name: string, order: string): FeedFilter {
   const restored = useRestoredState(`${name}-filter`, () => filter)
   const filter: FeedFilter = reactive({ category: '', title: '所有帖子', order, ...restored })

@@ -29,7 +29,6 @@ export interface FeedRecord<T = unknown> {
   load: () => Promise<ResponseEnvelope<T>>
 }
 
-/** Loads the topic, subject or circle of a page. `trouble` is the error to show instead. */
 export function useFeedRecord<T extends object>(options: FeedRecordOptions<T>): FeedRecord<T> {
   const { isWhole = () => true, notFound, keeps, onLoaded } = options
   const path = getRoutePath()

@@ -7,10 +7,7 @@ interface PostFeedOptions {
   /** `last` is the last post of the previous page, or null for the first page. */
   load: (last: PostCardItem | null) => Promise<ResponseEnvelope<PostCardItem[] | PinnedPostList>>
   size: number
-  /**
-   * Pages with less than `size` posts end the list. By default, only the first page can do so, and
-   * later an empty page ends the list.
-   */
+  /** A page with less than `size` posts ends the list. Default: only if it is the first page. */
   shortPageEnds?: boolean
   prepare?: (post: PostCardItem) => PostCardItem
 }

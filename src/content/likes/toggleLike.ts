@@ -43,7 +43,6 @@ const pendingKeys = new Set<string>()
 const shownRecord = ({ type, comment }: LikeRequest): LikedRecord =>
   type === 'topic' && topic.value?.uuid === (comment as Post).uuid ? topic.value : comment
 
-/** Updates the record after the server has confirmed. Does nothing during an earlier request. */
 export async function toggleLike(request: LikeRequest): Promise<ResponseEnvelope | undefined> {
   const { key, send, look } = targetOf(request)
   if (pendingKeys.has(key)) return undefined

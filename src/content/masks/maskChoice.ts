@@ -18,7 +18,6 @@ export function createMaskChoice(about: () => string) {
     masks.value = []
     defaultId.value = ''
   }
-  // Another user has signed in, for example in another tab.
   watch(userId, (_, earlier) => earlier && reset())
 
   return {
@@ -27,7 +26,7 @@ export function createMaskChoice(about: () => string) {
     wantedId,
     maskId,
     choose: (id: Id): void => chosen.set(about(), id),
-    /** Sets a new list. The selected mask stays in it, even if the server no longer offers it. */
+    /** The selected mask stays in the list, even if the server no longer offers it. */
     offer(offered: Mask[], standard: Id = ''): void {
       const shown = find(wantedId.value)
       const isOffered = offered.some(({ maskId }) => maskId === shown?.maskId)

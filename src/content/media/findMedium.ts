@@ -3,7 +3,6 @@ import { allCommentList, floorComment, topic } from '../../core/post'
 import type { Id } from '../../core/records'
 import type { MediaOwner } from '../mediaSlots'
 
-/** Finds the reply or comment with these ids, or else the post. */
 function findCommentTarget(
   commentId: MaybeRefOrGetter<Id | undefined>,
   replyId?: MaybeRefOrGetter<Id | undefined>,
@@ -27,7 +26,7 @@ function findCommentTarget(
 type MediaList = 'images' | 'videos'
 type Medium<L extends MediaList> = NonNullable<MediaOwner[L]>[number]
 
-/** Finds a medium and its owner. Media of a reply may be listed in its comment. */
+/** Media of a reply may be listed in its comment. */
 export function findMedium<L extends MediaList>(
   list: L,
   id: MaybeRefOrGetter<Id>,

@@ -11,7 +11,6 @@ export interface ImageSize {
 
 interface Request {
   image?: Pick<PostImage, 'width' | 'height' | 'status'>
-  /** CSS of the picture in the text. */
   stylestr?: string
   /** "topic", or else the narrower text of a comment. */
   type?: string

@@ -3,7 +3,6 @@ import type { CommentAdminPermissions, PostPermissions, ReviewStatus } from '../
 import { PUBLISHED, REMOVED, WAITS_FOR_REVIEW } from '../../core/records/reviewStatus'
 import type { MediaOwner } from '../mediaSlots'
 
-/** Authors and moderators also see media that wait for review. Nobody sees rejected ones. */
 export function isMediaVisible(
   status: ReviewStatus | undefined,
   owner: MediaOwner | null,

@@ -9,10 +9,7 @@ const EDGE = 16
 const SCROLL_STEP = 2
 const SCROLL_PAUSE = 15
 
-/**
- * Finds the first other picture whose middle is right of `x`. Returns its index without counting the
- * dragged one.
- */
+/** Returns an index that doesn't count the dragged picture, or -1. */
 export const findSwap = (middles: number[], dragged: number, x: number): number =>
   middles.filter((_, place) => place !== dragged).findIndex((middle) => middle > x)
 
@@ -24,7 +21,6 @@ interface Options {
 
 export function useDragToReorder({ row, canDrag, swap }: Options) {
   const dragged = ref(-1)
-  /** Position of the dragged copy in the window. */
   const box = ref({ left: 0, top: 0, width: 0, height: 0 })
   let start = { clientX: 0, clientY: 0 }
   let holdTimer = 0

@@ -45,7 +45,6 @@ export async function uploadPicture(uploading: Uploading): Promise<void> {
   }
 }
 
-/** Lets the user choose up to `room` pictures. For each rejected one, a toast shows the reason. */
 export async function choosePictures(
   room: number,
   source: 'album' | 'camera' = 'album',

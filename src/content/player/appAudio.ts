@@ -7,7 +7,6 @@ import { stopOnUnmount } from '../../core/state/stopOnUnmount'
 import { createUuid } from '../../core/text/ids'
 import { notifyOnlyPlay } from './onlyPlay'
 
-/** A sound that the community app plays for the page. */
 export interface AppAudioEvent {
   attachmentId?: string
   url?: string
@@ -77,7 +76,6 @@ export function setAppAudioFull(): void {
   emitBusAudio({ ...current })
 }
 
-/** Updates `status` until the component is unmounted: true while the app plays this sound. */
 export function useAppAudio({
   status,
   voiceUrl,

@@ -11,7 +11,6 @@ const LOAD_TIMEOUT = 30000
 
 let loading: Promise<Library> | undefined
 
-/** Loads the player library once per page. After a failure, the next call tries again. */
 export function loadLibrary(): Promise<Library> {
   loading ??= new Promise<Library>((resolve, reject) => {
     const timer = window.setTimeout(

@@ -46,7 +46,6 @@ export function notifyOnlyPlay(playerUuid: string): void {
   emitStorageEvent({ eventName: 'ONLY_PLAY', data: { playerUuid } })
 }
 
-/** Calls `stop` when any other player starts. */
 export function useOnlyPlay(stop: () => void): { playerUuid: string } {
   const playerUuid = createUuid()
   watch(playingPlayerUuid, (playing) => {

@@ -10,14 +10,12 @@ const RETRIES = 21
 type Controlled = Pick<QzPlayer, 'pause' | 'play'>
 
 interface Options {
-  /** Undefined until the player library is loaded. */
   player: Readonly<Ref<Controlled | undefined>>
   announce?: (status: 'play' | 'pause') => void
 }
 
 /** Plays and pauses on request. Waits until the player is loaded, and retries a refused start. */
 export function createPlayRequests({ player, announce }: Options) {
-  /** The last requested state, corrected by the player's events. */
   const isPlaying = ref(false)
   let timer = 0
   let waitingRequest: (() => void) | undefined
@@ -44,7 +42,6 @@ export function createPlayRequests({ player, announce }: Options) {
     const thisAttempt = ++attempt
     if (target) {
       current.play()?.catch((error: unknown) => {
-        // A newer request or a pause has replaced this start.
         if (thisAttempt !== attempt) return
         host.logInfo('video-play-refused', String(error))
         isPlaying.value = false
@@ -58,7 +55,6 @@ export function createPlayRequests({ player, announce }: Options) {
   return {
     isPlaying,
     playOrPause: request(0),
-    /** Call this when the player is loaded. Executes the waiting request. */
     playerCame(): void {
       const run = waitingRequest
       waitingRequest = undefined

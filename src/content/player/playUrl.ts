@@ -1,6 +1,5 @@
 const playFlag = 'schemeSecret=1'
 
-/** Uses HTTPS, and adds a flag to video URLs. Sounds of attachments need none. */
 export function formPlayUrl(url: string, isAudio: boolean): string {
   if (!url) return url
   const secure = url.replace(/^http:\/\//, 'https://')

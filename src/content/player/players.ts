@@ -5,14 +5,12 @@ import type { QzPlayer } from './types'
 export const currentTopicPlayer = shallowRef<QzPlayer | null>(null)
 export const playingPlayer = shallowRef<QzPlayer | null>(null)
 
-/** Keys: the components that own the players. */
 const sharedPlayers = new Map<object, Pick<QzPlayer, 'pause'>>()
 const independentPlayers = new Map<object, Pick<QzPlayer, 'pause'>>()
 
 export const registerPlayer = (owner: object, player: Pick<QzPlayer, 'pause'>) =>
   void sharedPlayers.set(owner, player)
 
-/** For players that don't pause others and aren't paused by them. */
 export const registerIndependentPlayer = (owner: object, player: Pick<QzPlayer, 'pause'>) =>
   void independentPlayers.set(owner, player)
 

@@ -116,7 +116,6 @@ export function setupTopVideoResize(): void {
   ;(pageScrollContainer as HTMLElement).addEventListener('scroll', onPullScroll, { passive: true })
 }
 
-/** For the video's component. Stops while another page is open on top. */
 export function useTopVideoResize(): void {
   function start(): void {
     window.addEventListener('resize', setupTopVideoResize)

@@ -29,9 +29,7 @@ type PlayerEvent =
   | 'timeupdate'
   | 'waiting'
 
-/**
- * The used part of the player library. Methods with an optional argument are getters without it.
- */
+/** The used part of the player library. Methods with an optional argument are also getters. */
 export interface LibraryPlayer {
   addClass(name: string): void
   currentTime(seconds?: number): number | undefined
@@ -73,7 +71,6 @@ export interface SpeedOption {
   value: number
 }
 
-/** The player that `QzVideo` emits with `playerReady`. */
 export interface QzPlayer extends LibraryPlayer {
   onSelectClarity?: (option: ClarityOption) => void
   onSelectSpeed?: (option: SpeedOption) => void

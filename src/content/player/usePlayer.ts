@@ -47,7 +47,6 @@ export interface PlayerEvents {
 }
 type Emit = <E extends keyof PlayerEvents>(event: E, ...payload: PlayerEvents[E]) => void
 
-/** State to restore after a change of the URL. */
 interface Resume {
   time: number
   speed: number
@@ -69,7 +68,6 @@ function createVideoElement(): HTMLVideoElement {
   return element
 }
 
-/** Creates a player in `holder`. Players pause each other, unless `independency` is set. */
 export function usePlayer(
   holder: Readonly<Ref<HTMLElement | null>>,
   props: Readonly<PlayerProps>,
@@ -82,7 +80,6 @@ export function usePlayer(
   const isLoading = ref(true)
   /** True once the first frame is loaded. Always false for sounds. */
   const hasPicture = ref(false)
-  /** True while the player buffers or seeks. */
   const isWaiting = ref(false)
   const hasStarted = ref(false)
   const hasEnded = ref(false)
@@ -126,7 +123,6 @@ export function usePlayer(
         autoplay: false,
         muted: isMuted.value,
         controls: false,
-        // The page shows its own controls.
         bigPlayButton: false,
         controlBar: false,
         errorDisplay: false,
@@ -229,10 +225,7 @@ export function usePlayer(
     else isWaiting.value = false
   }
 
-  /**
-   * Loads the current URL. If an earlier change is still pending, it has paused the video: use the
-   * play state that it has stored.
-   */
+  /** A pending earlier change has paused the video: then use the play state that it has stored. */
   async function load(time: number, speed: number): Promise<void> {
     hasFailed.value = false
     if (!videoUrl.value) return

@@ -12,9 +12,6 @@ interface Options {
   onMove: (seconds: number) => void
 }
 
-/**
- * Handles drags on the progress bar. The video pauses meanwhile, and continues at the new position.
- */
 export function useScrub({ player, duration, playOrPause, onMove }: Options) {
   const isPressed = ref(false)
   const isScrubbing = ref(false)
@@ -46,7 +43,6 @@ export function useScrub({ player, duration, playOrPause, onMove }: Options) {
 
   function pointerdown(event: PointerEvent): void {
     if (event.button > 0) return
-    // With the capture, the bar also receives the moves of this finger outside of it.
     const bar = event.currentTarget as Element
     bar.setPointerCapture(event.pointerId)
     window.clearTimeout(resumeTimer)

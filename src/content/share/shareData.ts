@@ -11,7 +11,6 @@ export function normalizeShareData(data: ShareData): void {
   if (data.digest) data.digest = data.digest.replace(mentions, '@$1$3')
 }
 
-/** Returns the data to pass to a host. `shareData` stays unchanged. */
 export function toHostShare(shareData: ShareData) {
   const data = { ...shareData }
   normalizeShareData(data)

@@ -42,7 +42,6 @@ export async function sharePost(): Promise<void> {
   } else host.openSharePopup(info)
 }
 
-/** The messenger shares directly, the app shows a popup with targets, and browsers can't share. */
 export async function openSharePopup(shareData: ShareData = {}): Promise<void> {
   if (isOstrel()) {
     const { shareByMessenger } = await import('../../core/host/messengerShare')
@@ -59,7 +58,6 @@ export async function openSharePopup(shareData: ShareData = {}): Promise<void> {
   }
 }
 
-/** Passes the current post to the share function in the messenger's own menu. */
 export async function setupOstrelShare(): Promise<void> {
   const post = topic.value
   if (!post || !isOstrel()) return

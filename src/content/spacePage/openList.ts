@@ -4,10 +4,7 @@ import { useRestoredState } from '../../components/useRestoredState'
 import { hideNavbarCircleLoading, showNavbarCircleLoading } from '../../core/page/pageLoading'
 import { getQueryText } from '../../core/page/url'
 
-/**
- * Loads a module's list each time the module opens. Items from an earlier visit stay visible, so
- * only an empty list is covered by the loading view.
- */
+/** Items from an earlier visit stay visible: only an empty list shows the loading view. */
 export function openList<T>(list: PagedList<T>, load: () => Promise<unknown> = list.refresh): void {
   let isOpen = true
   const hide = () => {
@@ -20,10 +17,7 @@ export function openList<T>(list: PagedList<T>, load: () => Promise<unknown> = l
   onScopeDispose(hide)
 }
 
-/**
- * Opens a list, or restores it with its `chosen` tab or nickname after going back from another
- * page. Returns true if it was restored and needs no loading.
- */
+/** Returns true if the list was restored after going back, and needs no loading. */
 export function reopenList<T, C>(
   list: PagedList<T>,
   chosen: Ref<C>,
@@ -43,7 +37,7 @@ export function reopenList<T, C>(
   return true
 }
 
-/** Removes items. An empty list is loaded again, because the server may have more items. */
+/** Reloads an emptied list, because the server may have more items. */
 export function removeItems<T>(list: PagedList<T>, isGone: (item: T) => boolean): void {
   list.items.value = list.items.value.filter((item) => !isGone(item))
   if (!list.items.value.length) void list.restart()

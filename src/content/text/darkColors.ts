@@ -32,7 +32,6 @@ interface Color {
   r: number
   g: number
   b: number
-  /** 0 to 1. */
   a: number
 }
 
@@ -48,7 +47,6 @@ function parseColor(color: string): Color {
   return { r, g, b, a: a || 1 }
 }
 
-/** Measures the colour as it appears on a white background. */
 function colorMetrics(color: string) {
   const { a, ...channels } = parseColor(color)
   const [r, g, b] = [channels.r, channels.g, channels.b].map((c) => c * a + 255 * (1 - a))
@@ -74,7 +72,6 @@ function isNearColor(
 
 const isNearBlack = (color: string) => isNearColor(color, '#000000', '#1a1a1a')
 
-/** True if light text would be unreadable on this background. */
 const isBright = (color: string): boolean => {
   const { r, g, b } = colorMetrics(normalizeColor(color))
   return 0.3 * r + 0.59 * g + 0.11 * b > 140

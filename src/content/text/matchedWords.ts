@@ -19,7 +19,6 @@ export function markWord(html: string, word: string, className = 'qz-matched-wor
 
 const isPolitics = ({ label }: MatchedWord) => /^politics$/i.test(label)
 
-/** Marks flagged words for moderators. Political words get a stronger mark. */
 export function highlightMatchedWords(html: string, words?: MatchedWord[] | null): string {
   const uniqueEntries = new Map(words?.map((entry) => [JSON.stringify(entry), entry]))
   const all = [...uniqueEntries.values()].filter(({ word }) => word)

@@ -3,7 +3,6 @@ import { element } from './markup'
 
 const mentions = new RegExp(mentionMarker.source, 'g')
 
-/** Replaces mention markers by names, which link to the people's pages unless `link` is false. */
 export const renderMentions = (html: string, link = true): string =>
   html.replace(mentions, (_, name, maskid, blank) => {
     const content = `@${name}${blank}`

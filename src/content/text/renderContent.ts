@@ -12,9 +12,7 @@ import { element, splitTags } from './markup'
 import { highlightMatchedWords, stripMatchedWordClass } from './matchedWords'
 import { renderMentions } from './mentions'
 
-/**
- * "commentReply": a reply below its comment. "commentReplyPopup": a reply in a floor's own view.
- */
+/** "commentReply": below its comment. "commentReplyPopup": in a floor's own view. */
 export type ContentType = 'topic' | 'comment' | 'commentReply' | 'commentReplyPopup'
 
 /** The record that contains the text. Media in the text get their data and size from it. */
@@ -106,10 +104,7 @@ async function loadElements(container: Container): Promise<void> {
   await checkDomStyle(container)
 }
 
-/**
- * Renders a stored text as HTML for `container`. The result is unsafe: pass it through
- * `sanitizeHtml` before inserting it.
- */
+/** The result is unsafe: pass it through `sanitizeHtml` before inserting it. */
 export function renderContentHtml(
   text: unknown,
   context: ContentRenderContext,

@@ -29,7 +29,7 @@ const titleLink = (text: string, name: string): string =>
     element('a', { class: 'subject', target: '_blank', 'data-href': address }, text),
   )
 
-/** Returns the text that HTML displays, for fields that are stored escaped. */
+/** For fields that are stored escaped. */
 function decodeEntities(html: string): string {
   const box = document.implementation.createHTMLDocument('').createElement('textarea')
   box.innerHTML = html
@@ -38,20 +38,16 @@ function decodeEntities(html: string): string {
 
 export interface TitleOptions {
   title: string
-  /** Flagged words, marked while the post waits for review. */
   matchedWords?: string[] | null
-  /** Names of the post's topics, if known. */
   subject?: string[] | null
   /** Without `subject`, links everything that looks like a topic. Default: true. */
   allowSubject?: boolean
   status?: number
-  /** Keeps line breaks, for fields with several lines. */
   allowNewlineCharacter?: boolean
   /** False if the title is already HTML. */
   isHandXss?: boolean
 }
 
-/** True if flagged words are marked in the titles and text fields of posts with this status. */
 export const marksWords = (status?: number): boolean =>
   status === WAITS_FOR_REVIEW && (postRules.marksWordsForAll || isAdminMode.value)
 
@@ -100,7 +96,6 @@ export function markCardTopics(title: unknown, plain = false): string {
   return plain ? stripPostMarkup(html) : html
 }
 
-/** Like `markCardTopics`, but highlights only the topics in `names`. */
 export const markNamedTopics = (title: unknown, names: string[]): string =>
   names.reduce(
     (html, name) =>

@@ -8,7 +8,6 @@ import { holdReadingPlace } from './readingPlace'
 import { type ContentRenderContext, renderContentHtml } from './renderContent'
 import { useSidewaysScrollGuard } from './useSidewaysScrollGuard'
 
-/** Shows a stored text with its pictures and emojis in `container`, and keeps it up to date. */
 export function useContentHtml(
   container: Readonly<Ref<HTMLElement | null>>,
   text: () => unknown,

@@ -20,7 +20,6 @@ const middle = ({ left, top, width, height }: Box): Point => ({
 
 const limit = (value: number, most: number) => Math.max(-most, Math.min(most, value))
 
-/** Returns the offset of a picture that a double tap enlarges to twice its size. */
 export function doubleTapOffset(box: Box, tap: Point, viewportHeight: number): Point {
   const center = middle(box)
   const { width, height } = box

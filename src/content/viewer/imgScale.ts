@@ -9,7 +9,6 @@ const DOUBLE_TAP_TIME = 450
 const LONG_PRESS_TIME = 400
 /** Shorter moves have no direction yet. Pixels. */
 const SLOP = 6
-/** Pulling a picture down this far closes the viewer. Pixels. */
 const CLOSE_DISTANCE = 100
 
 interface ImgScaleOptions {
@@ -34,7 +33,6 @@ const getTouchCenter = ([a, b]: TouchList | Touch[]): Point => ({
   y: (a.clientY + b.clientY) / 2,
 })
 
-/** Handles the gestures of one slide: tap, double tap, long press, pinch, drag and pull down. */
 export class ImgScale {
   currentIndex: number
   total: number
@@ -71,7 +69,6 @@ export class ImgScale {
       return
     }
     container.scrollTop = 0
-    // Not passive, so that the handlers can stop the page from scrolling and zooming.
     container.addEventListener('touchstart', this.handleTouchStart, { passive: false })
     container.addEventListener('touchmove', this.handleTouchMove, { passive: false })
     container.addEventListener('touchend', this.handleTouchEnd, { passive: false })
@@ -220,9 +217,7 @@ export class ImgScale {
     this.updateTransform()
   }
 
-  /**
-   * Sideways moves belong to the carousel, vertical ones scroll or, at the top, pull the picture.
-   */
+  /** Sideways moves swipe, vertical ones scroll or, at the top, pull the picture. */
   private chooseDirection(event: TouchEvent, finger: Point): void {
     const dx = Math.abs(finger.x - this.start.x)
     const dy = finger.y - this.start.y
@@ -289,7 +284,6 @@ export class ImgScale {
     return this.picture.getBoundingClientRect()
   }
 
-  /** Moves the picture, with an animation unless a finger holds it. */
   private updateTransform(isHeld = false): void {
     if (!this.picture) return
     const { x, y } = this.offset

@@ -15,7 +15,6 @@ interface PreviewOptions {
   initIndex?: number
   /** 1: pictures of a post. 2: with thumbnails. 3: pictures that can be removed from `list`. */
   fullType?: number
-  /** Called with a picture's id on a long press. */
   press?: (id: string) => void
 }
 
@@ -42,7 +41,6 @@ async function loadPreviewImages(isWanted: () => boolean): Promise<void> {
 
 let latest: PictureRequest | undefined
 
-/** Opens a tapped picture, with the request's own list or all pictures of the post. */
 export async function openPicture(request: PictureRequest): Promise<void> {
   const { imgid, images, fullType } = request
   latest = request

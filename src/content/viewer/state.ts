@@ -4,5 +4,4 @@ import type { ViewerImage } from '../../core/records'
 /** False while a picture is zoomed or pinched, because it handles all touches then. */
 export const viewerSwipeEnabled = ref(true)
 
-/** The pictures that the viewer showed last. */
 export const previewImageList = shallowRef<ViewerImage[]>([])

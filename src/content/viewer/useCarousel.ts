@@ -53,7 +53,6 @@ export function useCarousel(track: Readonly<Ref<HTMLElement | null>>, options: C
     if ((isSideways || Math.abs(x) > Math.abs(y)) && event.cancelable) event.preventDefault()
     if (!isSideways) {
       if (Math.max(Math.abs(x), Math.abs(y)) < SLOP) return
-      // A touch that starts vertically never moves the carousel.
       if (Math.abs(y) >= Math.abs(x)) start = undefined
       else isSideways = true
       return

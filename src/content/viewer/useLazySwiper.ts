@@ -37,7 +37,6 @@ export function useLazySwiper({ fullType, list, initIndex }: LazySwiperProps) {
     lazyData.leftIndex = index - before.length
   }
 
-  /** `index` counts in the whole list. */
   function swiperChange(index: number): void {
     if (!isLazy) return
     const { leftIndex, list: shown } = lazyData

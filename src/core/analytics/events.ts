@@ -6,7 +6,6 @@ import { ANALYTICS_SDK_URL } from '../settings'
 import { buildPostTrackProps, buildViewDetailProps, type TrackedPost } from './postProps'
 import { isTrustedScript } from './scriptSource'
 
-/** The part of the analytics SDK that is used here. */
 interface AnalyticsSdk {
   init(settings: object): void
   login(userId: string): void
@@ -84,7 +83,6 @@ function flushTrackQueue(): void {
   }
 }
 
-/** Sends an event, or queues it until the analytics SDK has loaded. */
 export function trackEvent(eventName: string, properties?: object, callback?: () => void): void {
   if (!trackedEventNames.includes(eventName) || !ANALYTICS_SDK_URL) return
   queue.push({ eventName, properties, callback })

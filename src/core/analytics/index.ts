@@ -8,7 +8,6 @@ import { initOxm } from './pageViews'
 export { trackEvent, trackViewDetail } from './events'
 export { callOxm, reportNewspaperPageView, reportPageView } from './pageViews'
 
-/** Starts page view and event tracking, each once the user and its configuration are known. */
 export function startAnalytics(): void {
   let hasStartedPageViews = false
   let hasStartedEvents = false

@@ -1,6 +1,6 @@
 type PageCode = string | Record<string, string>
 
-/** Codes by route path. A path that shows several pages has one code per id. */
+/** A path that shows several pages has one code per id. */
 const pageViewCodes: Record<string, PageCode> = {
   '/home': 'P22D673DD3A3104',
   '/list': {
@@ -64,7 +64,6 @@ const pageViewCodes: Record<string, PageCode> = {
 
 const hasOwn = (table: object, key: string) => Object.prototype.hasOwnProperty.call(table, key)
 
-/** Returns undefined for pages that are not counted. */
 export function findPageCode(path: string, id?: string): string | undefined {
   if (!hasOwn(pageViewCodes, path)) return undefined
   const entry = pageViewCodes[path]
@@ -73,6 +72,5 @@ export function findPageCode(path: string, id?: string): string | undefined {
   return hasOwn(entry, id) ? entry[id] : entry.other
 }
 
-/** Newspaper pages without their own code are counted as "/newpaper". */
 export const newspaperPath = (path: string): string =>
   path.startsWith('/newpaper/') && hasOwn(pageViewCodes, path) ? path : '/newpaper'

@@ -13,7 +13,6 @@ type Oxm = (command: string, ...args: unknown[]) => void
 const hostOxm = (): Oxm | undefined =>
   typeof ZQ?.oxm === 'function' ? (ZQ.oxm as Oxm).bind(ZQ) : undefined
 
-/** Passes a command to the runtime's own monitoring. Without a runtime, the web tracker gets it. */
 export function callOxm(command: string, ...args: unknown[]): void {
   if (!isPexa) callXqa(command, ...args)
   else if (!isBasicMode.value) hostOxm()?.(command, ...args)

@@ -26,7 +26,6 @@ export async function lookUpMedium(
 export const getCommentReplyListApi = (data: ReplyPageRequest) =>
   postRequest<CommentRecord>({ url: '/qzapi/app/user/v1/post/comment/reply/list/get', data })
 
-/** Looks up a comment, or the reply `replyId` to it. */
 export async function lookUpComment(commentId: Id, replyId?: Id): Found<CommentText> {
   if (!commentId) return { status: '' }
   const page = { isNext: 0, pageSize: 200 } as const

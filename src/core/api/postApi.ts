@@ -50,7 +50,6 @@ const uploadOptions = {
   config: { timeout: FILE_TIMEOUT },
 }
 
-/** Creates a request function that posts its argument to `url`. */
 const poster =
   <B>(url: string) =>
   (data: B) =>

@@ -21,7 +21,6 @@ const loginFlag = true
 const post = (url: string, data?: object) => postRequest<null>({ url, data, loginFlag })
 const put = (url: string, data?: object) => putRequest<null>({ url, data, loginFlag })
 
-/** Moderators' requests for a post, its comments and media. Part of `postApi`. */
 export const postModeration = {
   setPostReview: (id: Id) => post(path`/mngapi/app/mng/v1/posts/${id}/transfer/review`),
   approvePost: (id: Id) => put(path`/mngapi/app/mng/v1/posts/${id}/audit/approve`),

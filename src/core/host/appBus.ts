@@ -60,7 +60,6 @@ const appBusKeys: string[] = [
 ] satisfies BusKey[]
 
 const handlers = new Map<string, Handler[]>()
-/** The last message of each key that arrived before there was a listener. */
 const undelivered = new Map<string, unknown>()
 
 export function dispatchBusMessage(message: unknown): void {
@@ -73,7 +72,6 @@ export function dispatchBusMessage(message: unknown): void {
   for (const handler of [...(listeners ?? [])]) handler(value as never)
 }
 
-/** Adds a listener. Unmounting the component or calling the returned function removes it. */
 function onBus<K extends BusKey>(key: K, handler: (value: BusValues[K]) => void) {
   if (!appBusKeys.includes(key)) {
     logInfo('注册commonbus方法key不存在', key)
@@ -93,7 +91,6 @@ function onBus<K extends BusKey>(key: K, handler: (value: BusValues[K]) => void)
   })
 }
 
-/** Starts receiving the messages of the app. Further calls do nothing. */
 export const listenAppBus = () => callExtBridge('addEventListener', 'bus', dispatchBusMessage)
 
 const on =

@@ -12,7 +12,6 @@ import type { Host } from './types'
 
 const nothing = () => {}
 
-/** Files can only be picked in the runtime. Anywhere else a toast says so. */
 function refusePicking(what: string): [] {
   const message = isApp() ? '当前页面暂不支持上传' : `请在社区App中上传${what}`
   slots.showToastPopup({ message })

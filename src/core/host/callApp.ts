@@ -78,7 +78,6 @@ function mayCall(kind: CallKind, eventName: string): boolean {
   return true
 }
 
-/** Calls the community app. Outside the app it sends nothing and resolves at once. */
 export function callApp(
   kind: CallKind,
   eventName: string,

@@ -1,6 +1,5 @@
 import type { StorageRead } from './types'
 
-/** Parses JSON. Other text is returned unchanged. */
 export function parseStored(text: unknown): unknown {
   if (text === undefined || text === null || text === 'undefined') return null
   if (typeof text !== 'string') return text
@@ -20,7 +19,6 @@ export function getLocalStorage(key: string): StorageRead {
   }
 }
 
-/** Returns false if the storage is full or blocked. */
 export function setLocalStorage(key: string, value: unknown): boolean {
   try {
     window.localStorage.setItem(key, JSON.stringify(value) ?? 'undefined')

@@ -7,7 +7,6 @@ import { pexaHost, tryHost, vibrate } from './pexaHost'
 import { isAppStorageKey } from './storageKeys'
 import type { Host } from './types'
 
-/** For pages in the messenger's runtime. */
 export const messengerHost: Host = {
   ...browserHost,
 

@@ -24,7 +24,6 @@ const toRecord = (data: ShareData) => ({
   imageUrl: data.imageUrl ?? data.imgUrl,
 })
 
-/** Sends a message on iOS, calls a method elsewhere. Returns false if neither is possible. */
 function callMessenger(method: string, funcName: string, record: object): boolean {
   const { webkit, velmora } = window as MessengerWindow
   const handler = ZQ ? undefined : webkit?.messageHandlers?.velmora

@@ -64,10 +64,7 @@ function initPexaUpdateManager(): void {
   manager?.onCheckForUpdate?.((value: unknown) => hostLog.info('onCheckForUpdate', value))
 }
 
-/**
- * Methods of the messenger's runtime. A failed call is logged and resolves with undefined; only
- * `getZQInfo` and `getDeviceInfo` reject.
- */
+/** A failed call is logged and gives undefined. Only `getZQInfo` and `getDeviceInfo` reject. */
 export const pexaHost = {
   getZQInfo: async () => (ZQ?.getZQInfo as HostMethod | undefined)?.(),
   initPexaUpdateManager,

@@ -34,7 +34,7 @@ function applyPickedFileInfo(picked: PickedFile, converted: ConvertedFile): Pick
   })
 }
 
-/** Browsers can't show HEIC pictures. Resolves with undefined if nothing was converted. */
+/** Browsers can't show HEIC pictures. */
 async function toJpeg(path: string): Promise<ConvertedFile | undefined> {
   const extension = getFileExtension(getFileNameFromPath(path)).toLowerCase()
   if (extension !== 'heic' && extension !== 'heif') return undefined

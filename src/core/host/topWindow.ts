@@ -12,7 +12,6 @@ const dialogs = [
   { mark: '/#/applydel?uuid', type: 'applydel' },
 ]
 
-/** Sends a message to the PC site around this page. Only a page of the same origin receives it. */
 export function postToTopWindow({ key, data }: TopWindowMessage): void {
   const dialog =
     key === 'url' && typeof data === 'string' && dialogs.find(({ mark }) => data.includes(mark))

@@ -99,7 +99,6 @@ export interface Host {
 
   /** `showMode` selects a design of the community app. Other hosts ignore it. */
   showToastMessage(toast: ToastOptions & { showMode?: number }): void
-  /** Returns the function that removes the overlay. */
   openLoadingOverlay(options?: LoadingOptions): () => void
 
   getAppStorage(key: string, options?: StorageOptions): Promise<StorageRead>

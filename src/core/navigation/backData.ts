@@ -65,7 +65,6 @@ export function resumeWaiting<T, About>(
   if (!document.hidden) void deliverBackData()
 }
 
-/** Removes the result from the storage, so that it is used only once. */
 export async function readBackData(backId: string): Promise<unknown> {
   const read = await host.getAppStorage(backId)
   host.removeAppStorage(backId)
@@ -83,7 +82,6 @@ export async function deliverBackData(): Promise<void> {
   waiting.callback(await readBackData(waiting.backId))
 }
 
-/** Delivers a result as soon as the waiting page is visible again. */
 export function initBackData(): void {
   document.addEventListener('visibilitychange', () => {
     if (!document.hidden) deliverBackData()

@@ -27,10 +27,7 @@ export async function closePage(data?: unknown): Promise<void> {
   leavePage()
 }
 
-/**
- * Returns a `closePage` to call after a response or a delay. It does nothing if the user has left the
- * current page in the meantime.
- */
+/** For use after a response or a delay: does nothing if the user has left the page meanwhile. */
 export function pageCloser(): typeof closePage {
   const address = window.location.href
   return async (data) => {

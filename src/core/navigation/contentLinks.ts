@@ -20,7 +20,6 @@ async function openMaskWhenUserKnown(maskId: string): Promise<unknown> {
   return isKnownGuest.value ? host.goLogin() : openMask(maskId)
 }
 
-/** Opens the public page of a mask. Returns undefined if no page opens. */
 export function openMaskSpace(maskId?: string | null): Promise<unknown> | undefined {
   if (isBasicMode.value || !maskId || isStandaloneWeb) return undefined
   if (!masksNeedLogin) return openMask(maskId)
@@ -30,7 +29,6 @@ export function openMaskSpace(maskId?: string | null): Promise<unknown> | undefi
   return undefined
 }
 
-/** For clicks in the text of a post or comment. Returns true if it has handled the click. */
 export function handleContentLinkClick(
   event: Event,
   { t }: { t: (key: TextKey) => string },

@@ -15,7 +15,6 @@ export function leavePage(): void {
   }
 }
 
-/** Removes the iframe in which another page has opened this one. Returns false if there is none. */
 function removeOverlayIframe(): boolean {
   try {
     const overlay = window.parent.document.body.querySelector('.reply-iframe')

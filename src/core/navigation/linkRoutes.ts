@@ -153,7 +153,6 @@ function matchEnglishLink(address: string): LinkRoute | undefined {
 
 export const matchMaskLink = (address: string) => matchKind(maskLink, address)
 
-/** Finds the package and route for a link to the community, including old links and the PC site. */
 export function resolveLinkRoute(address: string): LinkRoute | undefined {
   const english = matchEnglishLink(address)
   if (english) return english

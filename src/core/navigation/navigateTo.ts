@@ -1,10 +1,7 @@
 import { samePageCheck } from '../page/samePageCheck'
 import type { NavigationOptions } from './types'
 
-/**
- * Opens a page in any host. Invalid URLs and double taps are ignored. The code for it loads after the
- * first screen.
- */
+/** Opens a page in any host. Invalid URLs and double taps are ignored. */
 export async function navigateTo<T = unknown>(options: NavigationOptions): Promise<T | undefined> {
   // The host can make a page in the background open the next one.
   const isStillHere = document.hidden ? () => true : samePageCheck()

@@ -44,7 +44,6 @@ interface Navigation {
 }
 let latest: Navigation | undefined
 
-/** Returns undefined for a double tap, and for a tap on a link that is already opening. */
 function startNavigation(options: NavigationOptions): Navigation | undefined {
   const { url, packageName, query, qzPage, routerType } = options
   const target = JSON.stringify([url, packageName, { ...query, backId: undefined }, qzPage])
@@ -58,10 +57,7 @@ function startNavigation(options: NavigationOptions): Navigation | undefined {
   return latest
 }
 
-/**
- * The second part of `navigateTo`. Finding the target can take long: if the user leaves the page or
- * taps another link in the meantime, nothing opens.
- */
+/** Opens nothing if the user leaves the page or taps another link before the target is found. */
 export async function openPage<T = unknown>(
   options: NavigationOptions,
   isStillHere: () => boolean,

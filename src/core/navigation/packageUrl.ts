@@ -19,7 +19,6 @@ export interface PackageRoute {
   isOnLine?: boolean
 }
 
-/** Returns the URL of a package's route. In the runtime the route itself is enough. */
 export function buildPackageUrl({
   path = '/',
   query = {},

@@ -65,7 +65,6 @@ const rules: Record<string, PcRule[]> = {
   ],
 }
 
-/** Returns the URL of the same page on the PC site, or undefined if only phones have this page. */
 export function pcAddress(address: string, packageName: string): string | undefined {
   const moved = address.replace('/h5/', '/next/')
   const rule = rules[packageName]?.find(
@@ -80,7 +79,6 @@ export function pcAddress(address: string, packageName: string): string | undefi
 
 let destination: string | undefined
 
-/** Opens the same page on the PC site. Returns false if there is none. */
 export function redirectPcPage(): boolean {
   const address = pcAddress(window.location.href, PACKAGENAME)
   // A second call must not restart a pending navigation.

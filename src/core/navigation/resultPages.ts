@@ -21,7 +21,6 @@ export async function openReportPage(query: Target): Promise<unknown> {
 export const openDeletePage = (query: Target): Promise<unknown> =>
   openResultPage('/deletePage', query)
 
-/** Shows a toast if the opened page returned a result. Without one, the user has cancelled. */
 export function toastPageResult(result: unknown, message = '', followUp?: () => unknown): void {
   if (!result) return
   toastLater(message || text('detail.operationSucceeded'))

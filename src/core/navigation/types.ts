@@ -25,6 +25,5 @@ export interface NavigationOptions {
   routerType?: 'push' | 'replace'
   /** Open the web URL even if the runtime could open the route. */
   isOnLine?: boolean
-  /** Post to add to the reading history. */
   historyData?: HistoryRecord
 }

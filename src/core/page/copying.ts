@@ -16,7 +16,6 @@ export async function copyText(text: string): Promise<boolean> {
   }
 }
 
-/** With `on`, users cannot select text. */
 export function setNoCopy(on: boolean | number = false): void {
   for (const element of [document.documentElement, document.body]) {
     element.style.webkitUserSelect = on ? 'none' : 'text'

@@ -4,6 +4,5 @@ import { loadScript } from './timing'
 
 export type SpriteName = 'activity' | 'admin' | 'common' | 'detail' | 'index' | 'space'
 
-/** Loads a script that adds SVG symbols to the page. Icons refer to them by id. */
 export const loadSprite = (name: SpriteName): Promise<void> =>
   retryUntilAnswered(() => loadScript(`./svg/qz-pexa-${name}.svg.js?v=${buildConfig.hash}`))

@@ -35,7 +35,6 @@ export const hideNavbarLoading = () => hide(true)
 export const hideNavbarCircleLoading = () => hide(true)
 export const hideCircleLoading = () => hide(false)
 
-/** Shows that the page's files could not be loaded. The user can retry or go back. */
 export function showPageFailure(): void {
   hideEntryLoading()
   const failure = networkAvailable.value ? 'timeout' : 'netWorkError'

@@ -13,7 +13,6 @@ function readMarkTime(extra?: unknown): Pick<PerfMark, 'time' | 'extra'> {
   return { time: isValid ? roundTo(markTime) : performance.now(), extra: details }
 }
 
-/** Only the first call for each name counts. */
 export function perfMark(name: string, extra?: unknown): void {
   if (!perfMarks.has(name)) perfMarks.set(name, { name, ...readMarkTime(extra), type: 'mark' })
 }
@@ -41,7 +40,6 @@ export async function perfMarkRender(name: string): Promise<void> {
 }
 
 let timer = 0
-/** Prints the report 2 seconds after the last call. It covers the time up to that call. */
 function schedulePerfReport(): void {
   if (isProd()) return
   window.clearTimeout(timer)

@@ -1,9 +1,6 @@
 import { topOverlay } from '../state/backHandlers'
 
-/**
- * Returns a function that checks whether the user is still on the same page and has opened nothing
- * over it. Get it before a request, and call it before the response changes anything on the screen.
- */
+/** Call this before a request, and the returned function before the response changes the screen. */
 export function samePageCheck(): () => boolean {
   const { href } = window.location
   const overlay = topOverlay()

@@ -1,9 +1,6 @@
 export type Callback<A extends unknown[]> = (...args: A) => void
 
-/**
- * Runs `fn` once there has been no call for `wait` ms. If `trailing` is false, runs it at once and
- * ignores further calls for `wait` ms.
- */
+/** If `trailing` is false, runs `fn` at once and ignores further calls for `wait` ms. */
 export function debounce<A extends unknown[]>(
   fn: Callback<A>,
   wait = 200,
@@ -22,7 +19,6 @@ export function debounce<A extends unknown[]>(
   }
 }
 
-/** Runs `fn` at most once per `wait` ms. Of the skipped calls, the last one runs later. */
 export function throttle<A extends unknown[]>(fn: Callback<A>, wait = 200): Callback<A> {
   let timer = 0
   let last = Number.NEGATIVE_INFINITY

@@ -3,7 +3,6 @@ import { isPexa } from '../env'
 export type QueryValue = string | null | (string | null)[]
 export type Query = Record<string, QueryValue>
 
-/** The text between the first and the second `mark`, or the whole text if it contains none. */
 const between = (text: string, mark: string): string => {
   const parts = text.split(mark)
   return parts.length > 1 ? parts[1] : text
@@ -19,7 +18,6 @@ export function safeDecode(value: unknown): string {
   }
 }
 
-/** The query after the "#". A key that occurs several times gives an array. */
 export function getHashQuery(address = window.location.href): Query {
   const route = between(address, '#')
   const query: Query = {}
@@ -37,7 +35,6 @@ export function getHashQuery(address = window.location.href): Query {
   return query
 }
 
-/** A value of the query as text: the last one if there are several, "" if there is none. */
 export function getQueryText(key: string, query: Query = getHashQuery()): string {
   const value = query[key]
   return (Array.isArray(value) ? value[value.length - 1] : value) ?? ''

@@ -28,7 +28,6 @@ let isFramed: boolean | undefined
 export const setInIframe = (on: boolean): void => void (isFramed = on)
 export const isInIframe = () => isFramed ?? window.top !== window.self
 
-/** The number after "Version:" in the user agent. If missing, a very high version. */
 export function getAppVersion(): number {
   const [, version] = navigator.userAgent.split(/version:/i)
   return version === undefined ? 100000000 : Number.parseInt(version, 10)

@@ -8,7 +8,6 @@ function updateViewportSize(): void {
 
 const resizeCallbacks: (() => void)[] = [updateViewportSize]
 
-/** Adds a listener. Unmounting the component or calling the returned function removes it. */
 export function onWindowResize(run: () => void): () => void {
   if (typeof run !== 'function') return () => {}
   resizeCallbacks.push(run)

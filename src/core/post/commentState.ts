@@ -60,7 +60,6 @@ onPostReset(() => {
 /** True after the page has scrolled to a linked comment. The older app then stores the position. */
 export const commentScrollMemoryEnabled = ref(false)
 
-/** In display order, without the comments that the spam filter has set apart. */
 export const visibleCommentList = computed(() =>
   isPatrolMode.value
     ? commentListState.patrolCommentList
@@ -72,7 +71,6 @@ export const allCommentList = computed(() =>
     : visibleCommentList.value.concat(commentListState.waterList),
 )
 
-/** True if the list was opened in the middle and does not start with the first comment. */
 export const hasEarlierComments = computed(
   () => commentListState.hasPre || commentListState.hasWaterPre,
 )

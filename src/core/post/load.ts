@@ -100,10 +100,7 @@ function getUserChanges(): string {
 
 const loads = latestOnly()
 
-/**
- * Loads the post that the query names, or reloads the one on screen. If `full` is false, the reload
- * does not count as another view.
- */
+/** Loads the post of the query, or reloads the one on screen. Only `full` loads count as a view. */
 export async function loadTopicDetail(query?: Query, full = true): Promise<Answer> {
   const isLatest = loads.start()
   const qrcodeId = query && getQueryText('qrcodeId', query)

@@ -44,8 +44,7 @@ export function redirectHiddenToGuest(isHide: unknown, address = postAddress()):
   if (!isHide || !isPlainBrowser()) return false
   const query = { url: encodeURIComponent(address), from: 'h5' }
   const openGuestPage = () => openUrl({ path: '/guest', query }, 'replace')
-  // On desktops the guest page leads back to this URL, so open the page of the PC site if it
-  // exists.
+  // On desktops the guest page leads back here, so open the page of the PC site if it exists.
   const redirectDesktop = async () => {
     const { redirectPcPage } = await retryUntilLoaded(() => import('../navigation/pcRedirect'))
     if (!redirectPcPage()) openGuestPage()

@@ -44,10 +44,7 @@ export async function withSavedDetail<T>(openPage: () => Promise<T>): Promise<T>
   return result
 }
 
-/**
- * Restores the stored post, its comments and the scroll position after the user has gone back to the
- * same history entry. Returns false if there is nothing to restore.
- */
+/** Works only after going back to the same history entry. Returns false if nothing is restored. */
 export function restoreDetailState(): boolean {
   const read = getLocalStorage(KEY)
   if (!isStandaloneWeb || !read.ok) return false

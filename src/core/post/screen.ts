@@ -16,7 +16,6 @@ export const isPreview = ref(false)
 /** True until the first response for this post has been applied. */
 export const isTopicLoading = ref(true)
 export const detailPermission = ref<PermissionKind>('')
-/** The service's message about `detailPermission`. Usually empty. */
 export const detailPermissionMessage = ref('')
 
 export const detailScrollTop = ref(0)

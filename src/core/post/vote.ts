@@ -45,7 +45,6 @@ function initVoteList(): void {
 }
 watch([topic, userId], initVoteList, { immediate: true })
 
-/** Chooses an option. If several can be chosen, switches it on or off. */
 export function chooseOption(vote: VoteChoice, id: Id): void {
   const { voteGroup } = vote
   if (!Array.isArray(voteGroup)) vote.voteGroup = id

@@ -76,9 +76,7 @@ export interface CommentReplyPage {
   allowUp: boolean
 }
 
-/**
- * The menu offers the `top` and `hot` switches wherever these fields exist, whatever their value.
- */
+/** The menu offers the `top` and `hot` switches if these fields exist, whatever their value. */
 export interface CommentAdminPermissions {
   allowDelete?: Flag
   allowTransferToReview?: Flag
@@ -149,9 +147,7 @@ export interface EstopCheck {
 }
 
 export interface CommentPrecheck extends EstopCheck {
-  /**
-   * 1: readers will see that this mask and the user's other nicknames in this post belong together.
-   */
+  /** 1: readers will see that this mask and the user's nicknames in this post belong together. */
   maskStringsFlag: Flag
 }
 

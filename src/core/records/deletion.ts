@@ -41,9 +41,7 @@ export interface DeleteRequest {
   estopTime: 0
 }
 
-/**
- * Body of a deletion in a review queue. Pictures, files and videos send no reason, memo or scores.
- */
+/** Deletion in a review queue. Pictures, files and videos send no reason, memo or scores. */
 export interface AdminDeleteRequest {
   userViewStatus: ViewStatus
   idList: Id[]

@@ -28,7 +28,6 @@ export interface CardVideo {
   publicError?: boolean
 }
 
-/** A post in a list. */
 export interface PostCardItem {
   /** The post's uuid. */
   postId: Id
@@ -163,9 +162,7 @@ export interface Topic {
   allowFollow: Flag
   followed: Flag
   isSharable: Flag
-  /**
-   * If `resourceId` and `resourceType` are both set, users can write posts from the topic's page.
-   */
+  /** If `resourceId` and `resourceType` are set, users can write posts from the topic's page. */
   resourceId?: Id
   resourceType?: string
 }
@@ -290,7 +287,6 @@ export interface RecommendVideoItem extends Omit<VideoItem, 'creationDate' | 'au
   maskId: Id
 }
 
-/** An article of a newspaper. */
 export interface PaperArticle {
   postId: Id
   topicType?: string

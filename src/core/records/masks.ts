@@ -2,9 +2,7 @@ import type { Flag, Id, Millis, Numeric } from './basics'
 
 /** Type of a mask in mask lists, list items, messages and search results. */
 export type MaskKind = 'REALNAME' | 'ORGANIZATION' | 'NICKNAME'
-/**
- * Type of a mask in a post's author and in comments. 0: nickname; 1: organisation; 2: real name.
- */
+/** Mask type in a post's author and in comments. 0: nickname; 1: organisation; 2: real name. */
 export type MaskTypeNumber = 0 | 1 | 2
 /** Type of the user's current mask. 1: public mask; 2: real name. */
 export type CurrentMaskType = 1 | 2

@@ -9,10 +9,7 @@ import type { ReviewStatus } from './reviewStatus'
 
 export interface EmojiItem {
   id: Id
-  /**
-   * Always equal to `id`: the editor writes the id into a marker, and the renderer searches for the
-   * code.
-   */
+  /** Equal to `id`: the editor writes the id into a marker, the renderer searches for the code. */
   code: string
   name: string
   /** The file name of a large emoji contains its size: ..._120x80.png */
@@ -95,7 +92,6 @@ export interface LinkedPicture {
   extension?: string
 }
 
-/** A picture in the full-screen viewer. */
 export interface ViewerImage {
   id: Id
   url: string

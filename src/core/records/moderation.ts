@@ -38,7 +38,6 @@ export interface AuditListPage<T> {
   list: T[]
   lastTime: Time
   id: Id
-  /** True on the last page. */
   isEndPage: boolean
 }
 

@@ -1,9 +1,6 @@
 import type { JsonText, Numeric } from './basics'
 
-/**
- * Remote settings of the monitoring kit, without the usual envelope. The kit copies every key into
- * its settings.
- */
+/** Sent without the usual envelope. The monitoring kit copies every key into its settings. */
 export interface TrackerloadReply {
   appId: string
   /** Without "https://". */

@@ -129,10 +129,7 @@ export interface RelatedReading {
   commentCount: number
 }
 
-/**
- * The menu offers a switch for each number field that exists. The value is the switch's current
- * state.
- */
+/** The menu has a switch for each number field that exists. The value is the switch's state. */
 export interface PostPermissions {
   allowRecommended?: Flag
   /** 1: hidden from guests. */
@@ -296,7 +293,6 @@ export interface TransferSection {
   categoryList: Category[]
 }
 
-/** A bullet comment. */
 export interface Bullet {
   id: Id
   content: string

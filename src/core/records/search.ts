@@ -1,10 +1,7 @@
 import type { Flag, Id } from './basics'
 import type { City, ListAuthor, PostCardItem } from './lists'
 
-/**
- * Texts are HTML in which the found words are marked. Only the title of a "RECOMMEND" entry is
- * plain text.
- */
+/** Texts are HTML with marked words. Only the title of a "RECOMMEND" entry is plain text. */
 export interface SearchResultItem extends Partial<Omit<PostCardItem, 'author'>> {
   id: Id
   uuid?: Id

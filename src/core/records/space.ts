@@ -45,9 +45,7 @@ export interface SystemMessage {
   messageTime: Time
   /** The user's mask that received the message. */
   maskId?: Id
-  /**
-   * The page replaces each ${name} in `content` by `mapping[name]`. "endTime" is in milliseconds.
-   */
+  /** The page replaces ${name} in `content` by `mapping[name]`. "endTime" is in milliseconds. */
   body: { content: string; mapping?: Record<string, { value: string; jumpUrl?: string }> }
   jumpUrl?: string
 }

@@ -29,9 +29,7 @@ export interface UserInfo {
   /** Address of the site of the community's operations team. */
   mngUrl?: string
   sensorsDistinctId: string
-  /**
-   * Seconds; must be a number. If it is above 120, the client reloads the record at this interval.
-   */
+  /** Seconds; must be a number. Above 120, the client reloads the record at this interval. */
   refreshLoginTime: number
   is_work_day: Flag
   /** 1: content stays hidden until the user has read the rules. */

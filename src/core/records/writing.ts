@@ -53,10 +53,7 @@ export interface CirclePosting {
   sectionInfo: PostingSwitches & { id: Id; postTypeList: PostTemplate[] }
 }
 
-/**
- * A field as it is sent. The service converts it: published posts contain a PostField with another
- * value.
- */
+/** A field as it is sent. The service converts it into a PostField with another value. */
 export interface PublishField {
   fieldId: Id
   fieldType: FieldType
@@ -90,9 +87,7 @@ export interface PublishCirclePost extends PublishPost {
   groupCategoryId: Id
 }
 
-/**
- * For posts and comments. 1: messenger; 4: Android; 5: iOS; 7: Corvel; 0: unknown (older pages).
- */
+/** For posts and comments. 1: messenger; 4: Android; 5: iOS; 7: Corvel; 0: unknown (old pages). */
 export type ClientType = 0 | 1 | 4 | 5 | 7
 /** For message boards. 1: Android; 2: iOS; 3: Corvel. */
 export type BoardClientType = 1 | 2 | 3

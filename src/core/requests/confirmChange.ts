@@ -31,9 +31,6 @@ export async function confirmChange<A, T>(
 /** Milliseconds. The clocks of the services differ slightly. */
 const TOLERANCE = 60_000
 
-/**
- * Whether an item that the service created at `time` can be the one that was sent at `sentAt`, which is
- * a `serviceTime`.
- */
+/** Whether an item created at `time` can be the one that was sent at `sentAt`, a `serviceTime`. */
 export const isCreatedSince = (sentAt: number, time: unknown): boolean =>
   toMillis(time) > sentAt - TOLERANCE

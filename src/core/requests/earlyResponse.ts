@@ -13,7 +13,6 @@ interface EarlyWindow {
 }
 const early = window as unknown as EarlyWindow
 
-/** Logs how long the request took and how long its response has waited here, and removes both. */
 function removeEntry(preKey: string): void {
   const start = early[preKey]
   if (typeof start === 'number') {
@@ -41,10 +40,7 @@ const isUnusable = (answer: unknown): boolean => {
   )
 }
 
-/**
- * Returns the response if the entry script has sent the same request, otherwise undefined. Rejects
- * if the host's `fetch` has rejected.
- */
+/** Undefined if the entry script has not sent the same request. Rejects like the host's `fetch`. */
 export async function takeEarlyResponse(
   preKey: string | undefined,
   request: SentRequest,
@@ -71,7 +67,6 @@ export function dropEarlyAnswers(): void {
 export const isEarlyRequest = ({ preKey }: EarlyRequest): boolean =>
   Boolean(early.qzFetchSent?.[preKey])
 
-/** Returns the data of an early response, which `takeEarlyResponse` can still use later. */
 export async function peekEarlyResponse<T>(request: EarlyRequest): Promise<T | undefined> {
   const sent = early.qzFetchSent?.[request.preKey]
   if (!sent || !sameRequest(sent, request)) return undefined

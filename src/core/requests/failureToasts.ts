@@ -15,7 +15,6 @@ export function toastIfOffline(answer: Failure): boolean {
   return isFailedByNetwork
 }
 
-/** Shows the service's message or that there is no network. Other failures show nothing. */
 export function showResponseError(answer: Failure): void {
   if (networkAvailable.value && answer.message) host.showToastMessage({ message: answer.message })
   else toastIfOffline(answer)

@@ -3,10 +3,7 @@ export const FREE_TEXT_PROXY_PATH = '/vaprel/pgat/FreeProxyForText'
 export const DOWNLOAD_PROXY_PATH = '/vaprel/pgat/fg/ProxyForDownLoad'
 export const FREE_DOWNLOAD_PROXY_PATH = '/vaprel/pgat/fg/FreeProxyForDownLoad'
 
-/**
- * Returns the path of a service behind the messenger's gateway. The first segment ends with the
- * language and the environment, as in "/qzapi_en_beta".
- */
+/** The first segment ends with the language and the environment, as in "/qzapi_en_beta". */
 export function throughGateway(
   path: string,
   to: { proxy: string; english: boolean; env: string; prod: boolean },

@@ -30,7 +30,6 @@ async function readDownloadError(answer: HttpAnswer, method: string): Promise<Ht
 const hasStaleToken = ({ httpStatus, body }: HttpAnswer) =>
   httpStatus === 412 || (body as { status?: unknown } | undefined)?.status === STALE_TOKEN
 
-/** Sends a request with the CSRF token. If the token has expired, renews it and retries. */
 export async function httpRequest(request: HttpRequest): Promise<HttpAnswer> {
   const kind = tokenKindOf(request.url)
   // Serialise it now: the caller may change the data while this waits for a token.

@@ -18,7 +18,6 @@ const failure = (answer: HttpAnswer) => ({
   message: '',
 })
 
-/** Sends a request through the browser, unless the entry script has already sent the same. */
 export async function webFetch(
   options: RequestOptions & { method: string },
 ): Promise<ResponseEnvelope> {

@@ -2,10 +2,7 @@
 import { type AsyncComponentLoader, type Component, defineAsyncComponent } from 'vue'
 import { retryUntilLoaded } from './retryUntilLoaded'
 
-/**
- * A component that loads when it is first rendered, with retries until that succeeds. Meanwhile
- * `placeholder`, which gets the same props, keeps its space free.
- */
+/** `placeholder` gets the same props and keeps the component's space free while it loads. */
 export const lazyComponent = <T extends Component>(
   load: AsyncComponentLoader<T>,
   placeholder?: Component,

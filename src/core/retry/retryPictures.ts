@@ -3,7 +3,6 @@ import { waitToRetry } from './retryUntilLoaded'
 
 const retryCounts = new WeakMap<Element, number>()
 
-/** Time at which the current tap has ended. */
 let tapEnds = 0
 
 /** For plain `<img>` elements, such as emojis in a text. `LazyImage` retries its own pictures. */

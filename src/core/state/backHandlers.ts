@@ -12,16 +12,12 @@ export function setPageOnScreen(place: number): void {
   page = place
 }
 
-/** Locks the swipe-back gesture. Each host sets its own function. */
 let forbidSwipeBack: (on: boolean) => void = () => {}
 export function setSwipeLock(lock: (on: boolean) => void): void {
   forbidSwipeBack = lock
 }
 
-/**
- * Makes the back key call `run` instead of leaving the page, and locks the swipe-back gesture. Call the
- * returned function when the overlay closes.
- */
+/** The back key calls `run` instead of leaving the page, until the returned function is called. */
 export function pushBackHandler(run: BackHandler): () => void {
   const entry = { run, number: ++pushed, page }
   stack.push(entry)

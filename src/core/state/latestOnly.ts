@@ -1,7 +1,4 @@
-/**
- * For requests that can overtake each other: only the latest one may change the page. Call `start`
- * before sending. After the response, the returned function says whether it is still the latest.
- */
+/** For requests that can overtake each other: only the latest one may change the page. */
 export function latestOnly() {
   let latest = 0
   return {

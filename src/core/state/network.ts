@@ -14,10 +14,7 @@ export function followBrowserNetwork(): void {
   window.addEventListener('offline', update)
 }
 
-/**
- * Calls `fn` when the network is back, and when the phone changes to another network, since pending
- * requests fail then. Stops when the calling component unmounts.
- */
+/** Also calls `fn` when the phone changes to another network, since pending requests fail then. */
 export function onNetworkBack(fn: () => void): () => void {
   return watch(networkAvailable, (isAvailable) => {
     if (isAvailable) fn()

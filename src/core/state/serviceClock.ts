@@ -8,9 +8,6 @@ export function noteServiceTime(date: unknown): void {
   if (time) origin = Math.max(origin, time - performance.now())
 }
 
-/**
- * The services' current time, since the phone's clock may be wrong or be set at any moment. Returns
- * the phone's time if no response had a readable `Date` header.
- */
+/** The services' current time, as the phone's clock may be wrong or be changed at any moment. */
 export const serviceTime = (): number =>
   Number.isFinite(origin) ? origin + performance.now() : Date.now()

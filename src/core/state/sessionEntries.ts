@@ -1,7 +1,4 @@
-/**
- * Stores entries by name for this tab. They survive a reload, for example after the phone has discarded
- * the page while the user was in another app.
- */
+/** Entries for this tab. They are kept if the phone discards the page and loads it again. */
 export function sessionEntries<T>(key: string) {
   return {
     read(): [string, T][] {

@@ -3,13 +3,10 @@
  * match across the beginning of another marker: many unclosed markers would freeze the page.
  */
 
-/** Captures the id and the inline style. */
 export const imageMarker = /\[img::::(\d+):::\|\s*style="([^\\[\]<>]*)"\s*::\]/
-/** Captures the id. The services replace the markers of `writeVideoMarker` by this form. */
+/** The services replace the markers of `writeVideoMarker` by this form. */
 export const videoMarker = /\[::::video::(\d+)::::\]/
-/** Captures the code of the emoji. */
 export const emojiMarker = /\[emoji:([^[\]]+)\]/
-/** Captures the name, the mask id and a following space. */
 export const mentionMarker = /\[at::::maskName=((?:(?!\[at::::).)+?)::::maskId=(\d+)::::\]( ?)/
 
 type Size = { width: number | string; height: number | string }

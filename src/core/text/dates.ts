@@ -1,9 +1,6 @@
 import { text } from '../../locales'
 
-/**
- * Converts times of the services: seconds (10 digits), milliseconds (13) or microseconds (16), as
- * numbers or text. Returns NaN for other values.
- */
+/** Accepts seconds (10 digits), milliseconds (13) or microseconds (16). NaN for other values. */
 export function toMillis(time: unknown): number {
   if (time instanceof Date) return time.getTime()
   const digits = /^\s*(\d+)(?:\.\d+)?\s*$/.exec(String(time ?? ''))?.[1]
@@ -91,7 +88,6 @@ export function formatPlayTime(seconds: number): string {
   return (hours ? [hours, ...rest] : rest).map(twoDigits).join(':')
 }
 
-/** Like `formatPlayTime`, but also accepts text. Returns an empty text if there is no number. */
 export function formatDuration(seconds: unknown): string {
   const whole = Number.parseInt(String(seconds), 10)
   return Number.isFinite(whole) ? formatPlayTime(whole) : ''

@@ -34,7 +34,6 @@ function splitFileExtension(name: string, noExtension = false) {
     : { prename: name.slice(0, dot), ext: name.slice(dot) }
 }
 
-/** Reads the size at the end of a name like "photo_1200x800". */
 function sizeInName(name: string): Size | undefined {
   const found = /_(\d+)x(\d+)$/.exec(name)
   return found ? { width: Number(found[1]), height: Number(found[2]) } : undefined

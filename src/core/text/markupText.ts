@@ -74,7 +74,6 @@ export function parseJsonSafe<T = unknown>(text: string): T | null {
   }
 }
 
-/** Reads a number from an inline style such as "width: 100px". */
 export function getStyleValue(style: unknown, name: string): number | null {
   if (typeof style !== 'string') return null
   let found: number | null = null

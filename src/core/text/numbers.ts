@@ -70,7 +70,6 @@ export const formatViewCount = (value: string | number) => shortenCount(value, l
 export const formatCommentCount = (value: string | number) =>
   shortenCount(value, locale.value, 'comment')
 
-/** Rounds to `n` decimals. Returns NaN for text that does not start with a number. */
 export function roundTo(value: number | string, n = 2): number {
   if (!Number.isFinite(n) || n < 0 || n > 20) return value as number
   const number = typeof value === 'string' ? Number.parseFloat(value) : value

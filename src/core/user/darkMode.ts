@@ -57,10 +57,7 @@ export function applyCachedDarkMode(stored: unknown): void {
   }
 }
 
-/**
- * Stores a change by the user. The community app merges it into the stored record itself. Resolves with
- * false if it could not be stored.
- */
+/** The community app merges the change into the stored record itself. */
 export async function saveDarkMode(change: DarkModeRecord): Promise<boolean> {
   if (isApp()) return host.setAppStorage(DARK_MODE_KEY, change)
   const read = await host.getAppStorage(DARK_MODE_KEY)

@@ -10,8 +10,6 @@ export { fontSizeLevel, fontSizeSheetVisible }
 const FONT_SIZE_KEY = 'qz_app_common_fontsize_data'
 const BASIC_MODE_KEY = 'qz_app_common_basicmode_data'
 
-// ---- font size
-
 export const fontSizeLevels = [
   { value: 1, name: 'detail.standard', className: 'normal-font-size' },
   { value: 2, name: 'detail.large', className: 'large1-font-size' },
@@ -85,8 +83,6 @@ export function closeFontSizeSheet(): void {
   fontSizeSheetVisible.value = false
   releaseBackKey()
 }
-
-// ---- basic mode
 
 export function setBasicMode(stored: unknown): void {
   host.logInfo('catch_basicMode', stored)

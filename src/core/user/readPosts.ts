@@ -49,7 +49,6 @@ export async function loadBrowseHistory(): Promise<string[]> {
   return viewedPostIds.value
 }
 
-/** Replaces the record of the same post, or adds a new one at the start. */
 function withRecord(list: HistoryRecord[], record: HistoryRecord): HistoryRecord[] {
   const id = idOf(record)
   const place = list.findIndex((known) => idOf(known) === id)
@@ -76,10 +75,7 @@ export function addBrowseHistory(record?: HistoryRecord | null): Promise<unknown
 const textOf = (html = ''): string =>
   new DOMParser().parseFromString(html, 'text/html').body.textContent ?? ''
 
-/**
- * Completes the record of a post that was opened from a ranking or a search: rankings lack some fields,
- * and titles in search results contain HTML.
- */
+/** Rankings lack some fields of a post, and titles in search results contain HTML. */
 export const completeBrowseHistory = (post: Post) =>
   enqueue(() =>
     changeStored((list) => {

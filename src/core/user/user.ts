@@ -97,7 +97,6 @@ async function fetchOrRead<T>(key: string, request: () => Promise<ResponseEnvelo
   return (read.ok ? read.value : undefined) as Answer<T>
 }
 
-/** Loads the user's record. If the user is known already, only `force` reloads it. */
 export async function getUserInfo(force = false): Promise<Answer<UserInfo>> {
   if (!isGuest.value && !force) return undefined
   loading.value = true

@@ -32,7 +32,6 @@ export interface FetchOptions {
   maxTime?: number
 }
 
-/** Operations of the community app. Methods that use `request` resolve to its response. */
 export const appBridge = {
   openWebview: (url: string, isPcRouter = true, templateType: unknown = '') =>
     send('OPEN_WEBVIEW', { url, isPcRouter, templateType, callback: true }),
@@ -96,7 +95,6 @@ export const appBridge = {
   setNavigationBarColor: (data: object = {}) =>
     send('NAV_BAR_COLOR', { data: { bg: '', ...data } }),
   getAppInfo: () => request('GET_APP_INFO'),
-  /** Opens a native page of the app. */
   openPage: (data: { page: string; params: object }) =>
     sendAppMessage(message('OPEN_PAGE', { data, sync: true })),
   openLocalFile: (data: object) => request('OPEN_LOCAL_FILE', { data }),

@@ -14,7 +14,6 @@ export interface AppBridgeMessage {
 /** Argument of `processFn`, which is called for each of several responses. */
 export interface StreamedAnswer {
   data: unknown
-  /** Stops listening for further responses. */
   clear: () => void
 }
 
@@ -34,12 +33,10 @@ export function parseAppValue(answer: unknown): unknown {
 }
 
 interface CallerOptions {
-  /** Start of the callback names. A counter follows. */
   prefix: string
   send: (message: AppBridgeMessage) => void
 }
 
-/** The app responds through a global callback, which is removed afterwards. */
 export function createCaller({ prefix, send }: CallerOptions) {
   const answers = window as unknown as Record<string, ((answer: unknown) => void) | undefined>
   let count = 0

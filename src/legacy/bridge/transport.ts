@@ -16,7 +16,6 @@ export const hasAppBridge = (): boolean =>
     transports.QzJsCallApp?.doSomeOpenInQzApp,
   ].some((send) => typeof send === 'function')
 
-/** Doesn't report whether the message has arrived. */
 export function sendAppMessage(message: object): void {
   const text = JSON.stringify(message)
   const { QzJsCallApp, oc_QzJsCallApp } = transports

@@ -1,6 +1,6 @@
 const ID = 'autotest-space-maskmng-imagedialog-inputfile'
 
-/** Opens the phone's file picker. The promise never resolves if the user cancels. */
+/** Never resolves if the user cancels. */
 export function chooseFile(): Promise<File> {
   document.getElementById(ID)?.remove()
   const input = Object.assign(document.createElement('input'), {

@@ -32,7 +32,7 @@ export const fitPicture = (picture: Size, page: Size): Place => ({
   scale: Math.min(page.width / picture.width, page.height / picture.height),
 })
 
-/** Position and scale of the picture after a gesture. The picture always fills the crop box. */
+/** Keeps the crop box filled by the picture. */
 export function movePicture(
   { x, y, scale }: Place,
   picture: Size,
@@ -55,7 +55,7 @@ export function movePicture(
   }
 }
 
-/** The part of the picture inside the crop box, in pixels of the picture. */
+/** In pixels of the picture. */
 export function partInBox({ x, y, scale }: Place, picture: Size, box: Size): Point & Size {
   const width = box.width / scale
   const height = box.height / scale

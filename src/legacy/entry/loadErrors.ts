@@ -19,7 +19,6 @@ function loadCss(address: string): void {
 
 const retries: Record<string, number> = {}
 
-/** Retries after 1, 2, … 10 seconds. Waits without counting while the phone is offline. */
 export function reload(address: string, load: (address: string) => void): void {
   if (!navigator.onLine) {
     window.setTimeout(() => reload(address, load), 2000)

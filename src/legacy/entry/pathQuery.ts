@@ -8,7 +8,6 @@ function decode(text: string): string {
   }
 }
 
-/** Text that can't be decoded is left as it is. */
 export function parsePathQuery(address = window.location.href): { path: string; query: Query } {
   const mark = address.indexOf('#')
   const route = mark < 0 ? '' : address.slice(mark + 1)

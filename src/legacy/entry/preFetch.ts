@@ -30,7 +30,6 @@ function sendQzFetch(entry: PreMapEntry, query: Query, parent?: Answer): void {
   )
 }
 
-/** Uses the sort order that the user last selected. */
 async function preFetchComments(query: Query): Promise<void> {
   const stored = (await getStorage('commentSortHotBy')) as { sortBy?: unknown } | null | undefined
   const data = {

@@ -11,7 +11,6 @@ const DEFAULT_HEIGHT = 20
 /** CSS pixels. No status bar is taller, so a larger value is in physical pixels. */
 const MAX_HEIGHT = 56
 
-/** Height of the status bar that covers the top of the page, in CSS pixels. */
 export function statusBarInset({ statusBarHeight, navHeight }: StatusBarRecord): number {
   const height = Number(statusBarHeight) || Number(navHeight)
   if (!height) return DEFAULT_HEIGHT

@@ -20,7 +20,7 @@ function takeRefreshRequest(): boolean {
   return true
 }
 
-/** The app reads the open ranking from the URL, and requests a refresh through it. */
+/** The app reads the open ranking from the URL. */
 export function usePageAddress(): void {
   const tabQuery = () => ({ tab: hotState.currentTab, isImmersive: 1 })
   onMounted(() => {

@@ -25,7 +25,6 @@ fillMediaSlots({
 fillCommentSlots({ writeInHost: openAppReplyField })
 // The app must know when a video opens, because videos take over sound and screen.
 watch(videoField, (field) => field && appBridge.videoQZ({ isLive: false }))
-// The app shows these records in its history page.
 onPostLoaded((post) => appBridge.browseHistory({ ...post, url: post.shareUrl, type: 'forum' }))
 
 initMain({

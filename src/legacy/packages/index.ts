@@ -19,7 +19,6 @@ const address = circleAddress()
 if (address !== window.location.href) window.location.replace(address)
 else {
   initMain({
-    // The package has only this page, for any route.
     routes: [{ path: '/:route(.*)*', name: 'hot', component: OlderHotPage }],
     cb: endWatchdog,
     asyncCb: () => loadSvgSprite({ name: 'index' }),

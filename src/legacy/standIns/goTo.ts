@@ -15,7 +15,6 @@ const olderPages: Record<string, (route: string) => boolean> = {
   space: (route) => route === '/user',
 }
 
-/** Returns the URL of the older page, if there is one: in the app's own files or on the server. */
 export function toOlderPage(current: string): string {
   // In the older pages, storage boxes belong to another package.
   const address = current.replace('/h5/index/new.html#/storebox', '/h5/detail/new.html#/list')

@@ -34,7 +34,6 @@ const handedNames: Record<string, string> = {
 }
 const handedNameOf = (key: string) => (key.startsWith(CALLBACK_ID_PREFIX) ? key : handedNames[key])
 
-/** Waits for the app's response; `ok: false` if the request failed or timed out. */
 function answerOf(request: Promise<unknown>, timeout = READ_TIMEOUT): Promise<StorageRead> {
   return new Promise((resolve) => {
     const fail = () => resolve({ ok: false })

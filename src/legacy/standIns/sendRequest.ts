@@ -24,7 +24,7 @@ export function isOldApp(): boolean {
 }
 export const throughApp = isApp() && hasAppBridge() && !isOldApp()
 
-/** True if the request or the response contains a file. The app can only transfer JSON. */
+/** The app can only transfer JSON. */
 const isFile = ({ data, config }: Options) =>
   data instanceof FormData || data instanceof Blob || Boolean(config?.responseType)
 

@@ -13,7 +13,6 @@ export const isRefused = computed(() =>
   failures.some(({ value }) => value?.status === StatusCode.NO_PERMISSION),
 )
 
-/** Opens the app's login if a list can't load because the user isn't logged in. */
 export const signInWhenNeeded = (): void =>
   failures.forEach((failure) => {
     watch(failure, (answer) => answer?.status === StatusCode.NO_LOGIN && host.goLogin())

@@ -4,9 +4,7 @@ import type { ShownCard } from './blessing/types'
 export interface ActivityRules {
   /** Shows the submit button even after the deadline. The service then returns an error message. */
   keepsEndedButton: boolean
-  /** Applies the text colour from the data of a card. */
   colorsCardText: boolean
-  /** Whether `sendName` of the card is the sender of all gifts, which users can't change. */
   hasFixedSender(card: ShownCard): boolean
   addressTypes(card: ShownCard): GiftAddressType[]
   /** Index of the next prepared blessing. `turn` is the number of blessings inserted before. */

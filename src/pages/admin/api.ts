@@ -78,7 +78,6 @@ const deletion = (url: string) => (data: AdminDeleteRequest) => postRequest<Task
 const getThemeSection = (status: AuditStatus) =>
   getRequest<AuditSection[]>({ url: `${v1}/posts/audit/sections`, params: { status } })
 
-/** Requests of the moderators' pages. */
 export const adminApi = {
   ...auditTaskApi,
   ...auditDeleteApi,

@@ -7,7 +7,6 @@ interface AttachQuery {
   watermark?: number
 }
 
-/** Decodes the URL parameter `attach`. Returns an empty record if it is damaged. */
 export function readAttachQuery(attach: string): AttachQuery {
   try {
     const query = parseJsonSafe<AttachQuery>(window.atob(attach)) ?? {}

@@ -104,6 +104,5 @@ export const commentApi = {
   getCommentListUnpin: pageOf('/qzapi/app/user/v1/post/comment/list/unpin'),
   getWaterListUnpin: pageOf('/qzapi/app/user/v1/post/spam/comment/list/unpin'),
 
-  /** Returns the upload path for images in comments. Sends no request. */
   getReplyImgUpload: (sectionId: Id) => path`/qzapi/app/user/v1/images/${sectionId}/upload`,
 }

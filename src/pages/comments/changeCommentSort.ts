@@ -6,7 +6,6 @@ import { scrollToCommentArea } from './scrolling'
 import { findPageHeader, findScrollBox, LIST_HEADER } from './selectors'
 import { storeCommentSort } from './sortOrder'
 
-/** Loads the comments in another order. The old list stays visible until the response comes. */
 export async function changeCommentSort(sortBy: CommentSort): Promise<void> {
   const hasFailed = isListStale.value && !commentListState.isLoadingComment
   if (sortBy === commentListState.sortBy && !hasFailed) return

@@ -2,7 +2,6 @@ import type { CommentPageCursor, CommentRecord, CommentSort } from '../../core/r
 import { CommentSortBy } from './sortOrder'
 
 interface Place {
-  /** The loaded comments that the page continues. Empty for a first page. */
   list: CommentRecord[]
   isUp: boolean
   sortBy: CommentSort
@@ -20,7 +19,6 @@ const emptyCursor = {
   lastCommentHotDegree: '',
 }
 
-/** The service continues from the first or last comment that is already loaded. */
 export function commentCursor({ list, isUp, sortBy, isFiltered }: Place): CommentPageCursor {
   const edge = isUp ? list[0] : list[list.length - 1]
   if (!edge) return { isNext: 0, pageSize: PAGE_SIZE, ...emptyCursor }

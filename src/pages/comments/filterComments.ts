@@ -6,10 +6,7 @@ import { withLoadingSign } from '../../core/requests/withLoadingSign'
 import { type CommentFilter, loadComments, setCommentFilter } from './loadComments'
 import { scrollToNewList } from './scrolling'
 
-/**
- * Shows only the comments of these masks, or all comments if `maskIds` is empty. Until the response
- * comes, the old list and the state of the filter buttons stay.
- */
+/** Shows only the comments of these masks, or all comments if `maskIds` is empty. */
 export async function filterComments(
   maskIds: Id[],
   by: CommentFilter = 'author',

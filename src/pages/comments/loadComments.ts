@@ -45,7 +45,6 @@ type Request = (data: CommentPageRequest) => Promise<CommentResponse>
 
 const RETRY = 'getCommentListAction'
 
-/** Increased by each reload of the lists, so that responses to earlier requests are ignored. */
 let generation = 0
 /** The lists don't match the selected post, order or filter: a reload is pending or failed. */
 export const isListStale = ref(false)
@@ -67,7 +66,6 @@ export function updateFilterButtons(): void {
   isMaskStringsView.value = isFiltered && filter === 'nicknames'
 }
 
-/** Starts a request. The returned function reports whether its response is still needed. */
 function begin(isReload: boolean): () => boolean {
   if (isReload) generation++
   const run = generation
@@ -102,7 +100,6 @@ const jumpRequest = (): CommentPageRequest => ({
 type Place = 'start' | 'waterEnd' | 'below' | 'above' | 'waterBelow' | 'waterAbove'
 const isAbove = (place: Place) => place === 'above' || place === 'waterAbove'
 
-/** Returns the request for the next page in the current scroll direction. */
 function choosePage(isReload: boolean): {
   place: Place
   send: Request
@@ -273,7 +270,6 @@ interface Jump {
   isSilent?: boolean
 }
 
-/** Loads the start or the end of a list. The old list stays until the response comes. */
 async function jump(
   send: Request,
   place: Place,

@@ -26,7 +26,7 @@ export const findLoadedComment = (commentId: Id): CommentRecord | undefined =>
     (comment) => comment.commentId === commentId,
   )
 
-/** Changes the comment counts of the post and of the list. Both include replies. */
+/** Both counts include replies. */
 export function changeCommentCounts(by: number): void {
   const add = (count: unknown) => Math.max(0, (Number(count) || 0) + by)
   const { listPageInfo } = commentListState

@@ -9,13 +9,11 @@ type Watcher = (entry: IntersectionObserverEntry) => void
 interface RowWindow {
   watch: (row: Element, fn: Watcher) => void
   forget: (row: Element) => void
-  /** Adds a row to the rendering queue. If it is already waiting, it keeps its position. */
   drawSoon: (draw: () => void) => void
   cancelDraw: (draw: () => void) => void
 }
 const ROW_WINDOW = Symbol('rows near the screen')
-/** Rows are rendered up to this distance from the screen. */
-const REACH = '1500px 0px'
+const ROOT_MARGIN = '1500px 0px'
 /** Milliseconds of rendering between pauses, in which slow phones can react to touches. */
 const SLICE = 50
 
@@ -45,7 +43,6 @@ function drawInSlices(): Pick<RowWindow, 'drawSoon' | 'cancelDraw'> {
   }
 }
 
-/** All rows of a list share one observer and one rendering queue. */
 export function provideRowWindow(): void {
   const watchers = new WeakMap<Element, Watcher>()
   let observer: IntersectionObserver | undefined
@@ -55,7 +52,7 @@ export function provideRowWindow(): void {
         (entries) => {
           for (const entry of entries) watchers.get(entry.target)?.(entry)
         },
-        { root: row.closest(SCROLL_BOX), rootMargin: REACH },
+        { root: row.closest(SCROLL_BOX), rootMargin: ROOT_MARGIN },
       )
       watchers.set(row, fn)
       observer.observe(row)

@@ -107,7 +107,6 @@ export function markPlace(): () => void {
   }
 }
 
-/** Applies a change above the visible comments without moving them on screen. */
 export async function keepView(change: () => void): Promise<void> {
   const restore = markPlace()
   change()

@@ -11,7 +11,6 @@ export const findScrollBox = () => document.querySelector<HTMLElement>(SCROLL_BO
 export const findCommentArea = () =>
   document.querySelector<HTMLElement>(`${SCROLL_BOX} ${COMMENT_AREA}`)
 
-/** Returns the element that covers the top of the list: a video or the title bar. */
 export function findPageHeader(hasTopVideo: boolean): HTMLElement | null {
   const header = document.querySelector<HTMLElement>(hasTopVideo ? TOP_VIDEO : NAV_BAR)
   if (header || !window.location.href.toLowerCase().includes('#/shortvideo')) return header

@@ -15,7 +15,6 @@ import {
 import { type NewText, scrollToNewReply } from './scrolling'
 import { CommentSortBy } from './sortOrder'
 
-/** Resolves with 'gone' if the comment was deleted, and with undefined if the request failed. */
 async function fetchCommentById(
   commentId: Id,
   { isSpam }: Partial<CommentRecord>,

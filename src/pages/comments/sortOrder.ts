@@ -7,7 +7,6 @@ export const CommentSortBy = { NORMAL: 1, HOT: 3 } as const
 
 const STORED_ORDER = 'qz_app_common_comment_sort_hot_data'
 
-/** Returns the current sort order. The first call reads the user's last choice. */
 export async function resolveCommentSort(): Promise<CommentSort> {
   if (!commentListState.sortBy) {
     const read = await host.getAppStorage(STORED_ORDER)

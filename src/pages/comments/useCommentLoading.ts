@@ -72,7 +72,6 @@ async function startLists(): Promise<void> {
   await loadComments(null, true)
 }
 
-/** Loads the comments, and further pages before the user has scrolled to the end. */
 export function useCommentLoading(area: Ref<HTMLElement | undefined>): void {
   void startLists()
   let isOnScreen = true

@@ -11,7 +11,6 @@ export function checkNext(composer: Composer): { canNext: boolean; message: stri
   return { canNext, message: messages.toast || messages.toast_2 }
 }
 
-/** Like `checkNext`, but also shows the user what is missing. */
 export function checkAndShowErrors(composer: Composer): boolean {
   const { canNext, message } = checkNext(composer)
   host.logInfo('checkNext', { canNext, message })

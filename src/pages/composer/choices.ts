@@ -32,7 +32,6 @@ export function allowedPostKinds(composer: Composer): Record<PostKind, boolean> 
   }
 }
 
-/** Switches that only moderators see, and only in the admin mode. */
 const moderatorSwitches: OptionKey[] = ['allowForbidComment', 'allowSetInvisible']
 
 export function updateOptionFlags(composer: Composer): void {
@@ -48,7 +47,6 @@ export function updateOptionFlags(composer: Composer): void {
   }
 }
 
-/** Keeps the chosen mask if the section allows it, and otherwise selects the default. */
 function pickMask(composer: Composer): void {
   const { postMask, postMaskList: masks } = composer
   const offered = masks.find(({ maskId }) => maskId === postMask.maskId)
@@ -105,7 +103,6 @@ export function selectSectionCategory(
   updateOptionFlags(composer)
 }
 
-/** True if the section requires a category and none is chosen. */
 export const lacksCategory = (composer: Composer): boolean => {
   const { postScope, currentSection, currentCategory } = composer
   const { postTagRequired, tags } = currentSection

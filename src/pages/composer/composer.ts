@@ -76,7 +76,6 @@ export interface Composer {
   /** When the section last replaced the shown mask with its default (`performance.now()`). */
   maskReplacedAt: number
   postOptionFlags: PostOptionFlag[]
-  /** Choices of the fields that ask for a city. They depend on the section. */
   hotCities: City[] | null
   /** "#name#" if the page was opened from a topic, otherwise empty. */
   postTopic: string
@@ -158,7 +157,6 @@ export const createComposer = (routeQuery: Record<string, string> = {}): Compose
     fieldViews: shallowReactive(new Map()),
   }) as Composer // cast: reactive() unwraps the types of DOM objects too
 
-/** Prevents other sends while `send` runs. Afterwards the user can edit the post again. */
 export async function whileSending(
   composer: Composer,
   send: () => Promise<unknown>,

@@ -151,7 +151,6 @@ export async function readCircle(composer: Composer, groupId: Id): Promise<strin
 export const loadGroupPostConfig = (composer: Composer, groupId: Id): Promise<boolean> =>
   shareLoad(composer, () => loadCircle(composer, groupId))
 
-/** Closes the page immediately if the user may not post in the circle. */
 async function loadCircle(composer: Composer, groupId: Id): Promise<boolean> {
   const close = pageCloser()
   const refusal = await readCircle(composer, groupId)
@@ -167,7 +166,6 @@ async function loadCircle(composer: Composer, groupId: Id): Promise<boolean> {
   return true
 }
 
-/** Loads the configuration if that failed when the page opened, for example without a network. */
 export async function retryInitPost(composer: Composer): Promise<void> {
   const { isDataLoaded, refusal, routeQuery: query } = composer
   if (isDataLoaded || refusal) return

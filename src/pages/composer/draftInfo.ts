@@ -12,7 +12,6 @@ export interface DraftInfo {
   version?: string
   /** The draft was stored automatically, and the user hasn't decided yet whether to save it. */
   isUndecided?: boolean
-  /** The draft's author. */
   userId?: string
 }
 

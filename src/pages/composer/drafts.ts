@@ -50,7 +50,6 @@ function inOrder(work: () => Promise<boolean>): Promise<boolean> {
   return done
 }
 
-/** Whether another page has changed the draft since this page read or wrote it. */
 async function isChangedElsewhere({ postResourceId, draftVersions }: Composer): Promise<boolean> {
   const read = await draftStore.read(postResourceId)
   if (!read.ok || !read.value) return false
@@ -64,7 +63,6 @@ function startNewDraft(composer: Composer): void {
   composer.storedDraft = null
 }
 
-/** Returns whether the draft was stored. */
 export async function storeDraft(
   composer: Composer,
   info: Pick<DraftInfo, 'unheardSince' | 'isUndecided'> = {},
@@ -93,7 +91,6 @@ const unlessChanged = (composer: Composer, work: () => Promise<boolean>): Promis
 const removeDraft = (composer: Composer): Promise<boolean> =>
   unlessChanged(composer, () => draftStore.remove([composer.postResourceId]))
 
-/** If saving fails, the page stays open. */
 export async function saveDraft(composer: Composer): Promise<boolean> {
   const isStored = await storeDraft(composer, { unheardSince: getEarlierAttempt(composer) })
   host.showToastMessage({ message: isStored ? '保存草稿成功' : '保存失败', time: 2000 })

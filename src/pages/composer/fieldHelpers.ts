@@ -32,7 +32,6 @@ export function checkTextField(
   return true
 }
 
-/** Id of the section whose permissions apply to uploads. */
 const getUploadSectionId = (composer: Composer): Id => {
   const { postScope, groupSectInfoData, currentSection } = composer
   const circleSection = postScope === 'group' ? groupSectInfoData.id : ''

@@ -17,7 +17,6 @@ export const findTemplateField = (
 ): TemplateField | undefined =>
   postTypeMap[templateId]?.fields.find((field) => field.fieldType === fieldType)
 
-/** Returns the fields of the current type in display order, or none until a service is chosen. */
 export function getFieldSlots(composer: Composer): FieldSlot[] {
   const { currentTemplateId: id, currentTemplate } = composer
   if (id === PostTemplateId.SERVICE_POST) return []

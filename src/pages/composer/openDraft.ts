@@ -33,7 +33,6 @@ async function readDestination(composer: Composer, draft: Draft): Promise<string
   return readCircle(composer, draft.postSectionId)
 }
 
-/** Shows the draft, or an error page if it can't be loaded. The stored draft isn't changed. */
 export async function openDraft(composer: Composer, uuid: string): Promise<void> {
   composer.hasFailed = false
   composer.draftsUUID = uuid

@@ -19,7 +19,6 @@ export interface PostType {
   title: string
   /** In the order of display, checks and sending. Missing: the template's own fields. */
   fields?: FieldType[]
-  /** Shows buttons for emojis, mentions, pictures, videos and attachments below the text. */
   hasToolbar?: boolean
   isContentOptional?: boolean
   /** Publishes without showing the settings page first. */

@@ -51,7 +51,6 @@ async function sendPublishRequest(composer: Composer) {
 
 interface Outcome {
   url?: string
-  /** Why the service refused the post. */
   reason?: string
   /** When the post was sent, if it may have been published although no response arrived. */
   unheardSince?: number
@@ -99,7 +98,6 @@ async function showPost(composer: Composer, url: string, isLeft: boolean): Promi
   else await closePage()
 }
 
-/** If saving the draft fails, the page stays open for a retry. */
 async function keepRefusedPost(
   composer: Composer,
   { reason, unheardSince }: Outcome,
@@ -117,7 +115,6 @@ async function keepRefusedPost(
   await close()
 }
 
-/** Returns a function that hides the overlay, after `minTime` milliseconds at the earliest. */
 function showSending(minTime = 0): () => Promise<void> {
   const hide = host.openLoadingOverlay({ type: 'sendLoading' })
   const isRead = new Promise((resolve) => window.setTimeout(resolve, minTime))
@@ -127,7 +124,6 @@ function showSending(minTime = 0): () => Promise<void> {
   }
 }
 
-/** Returns undefined if the user cancels because of the ban. */
 async function sendPost(composer: Composer): Promise<Outcome | undefined> {
   const { maskId } = composer.postMask
   let hideSending = showSending(1500)

@@ -54,7 +54,6 @@ const entries: PostingEntry[] = ['9', '10'].map((id) => ({
   sectionList: sections,
 }))
 
-/** Simulates a form in which the user has typed this title. */
 function write(composer: Composer, title: string): void {
   composer.fieldViews.set('TITLE_HASHTAG', {
     getFieldValue: () => ({
@@ -81,7 +80,6 @@ async function begin(query: Record<string, string> = {}, title = '标题'): Prom
   await untilMaskShown(composer)
   return composer
 }
-/** Opens the post's draft like a tap in the draft box. */
 async function reopen({ postResourceId }: Composer, title: string): Promise<Composer> {
   const composer = createComposer()
   await openDraft(composer, postResourceId)

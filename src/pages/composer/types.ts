@@ -14,7 +14,6 @@ export interface CheckMessages {
   toast_2: string
 }
 
-/** Thumbnail of a draft in the draft box. */
 export interface DraftImage {
   imagePath?: string
   isVideo?: 0 | 1

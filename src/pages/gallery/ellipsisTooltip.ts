@@ -29,7 +29,6 @@ const findLabel = (element: HTMLElement) =>
   element.querySelector<HTMLElement>('.el-form-item__label') ??
   element
 
-/** Compares the label's width with that of a copy without a width limit. */
 function isTextOverflowing(label: HTMLElement): boolean {
   const copy = label.cloneNode(true) as HTMLElement
   copy.style.cssText +=
@@ -47,7 +46,7 @@ function addSpan(label: HTMLElement, className: string, text: string): void {
   label.append(span)
 }
 
-/** Shortens the label to one line with an ellipsis. A colon at its end stays visible. */
+/** A colon at the end of the label stays visible. */
 function truncate(label: HTMLElement): void {
   const text = label.textContent?.trim() ?? ''
   if (!COLON.test(text)) {
@@ -138,7 +137,6 @@ function applyEllipsisTooltip(element: HTMLElement, value?: TooltipValue | null)
   label.onmouseleave = () => hide(label)
 }
 
-/** Shortens a label that does not fit into one line. Its tooltip shows the whole text. */
 export const ellipsisTooltipDirective: Directive<HTMLElement, TooltipValue | undefined> = {
   mounted: (element, { value }) => applyEllipsisTooltip(element, value),
   updated: (element, { value }) => applyEllipsisTooltip(element, value),

@@ -6,7 +6,7 @@ export function formatImageSize(bytes = 0): string {
   return kilobytes >= 0.1 ? `${kilobytes.toFixed(1)}KB` : `${bytes}B`
 }
 
-/** Returns the source URL of an image. `addresses` contains those of all images of the post. */
+/** `addresses`: source URLs of all images of the post, separated by commas. */
 export function findSourceAddress(
   { id = '', imgIds, sourceImgIds }: GalleryImage,
   addresses = '',

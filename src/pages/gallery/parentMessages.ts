@@ -13,7 +13,6 @@ function isTrusted(origin: string): boolean {
   return /^https?:/.test(origin) && new URL(origin).hostname.endsWith(`.${TRUSTED_SITE_DOMAIN}`)
 }
 
-/** Reads a message of the PC site. Returns undefined for messages from or for other pages. */
 export function readParentMessage(event: {
   data: unknown
   origin: string

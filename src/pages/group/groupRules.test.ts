@@ -20,6 +20,5 @@ test.each([
   { groupType: 'PRIVATE', isJoined: 1, shown: true },
   { groupType: '', isJoined: 0, shown: false },
 ])('join button for "$groupType", joined $isJoined: $shown', ({ groupType, isJoined, shown }) => {
-  // Cast: the function reads no other fields.
   expect(hasJoinButton({ groupType, isJoined } as Group)).toBe(shown)
 })

@@ -13,7 +13,6 @@ export function formatGroupCount(count: number): string {
 export const hasJoinButton = ({ groupType, isJoined }: Group): boolean =>
   Boolean(groupType) && (groupType !== 'PRIVATE' || Boolean(isJoined))
 
-/** Request for the posts after `last`, or for the first page if it is null. */
 export const groupPostsRequest = (
   groupId: string,
   { category, order }: FeedFilter,

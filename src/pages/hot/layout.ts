@@ -17,7 +17,6 @@ export const hotLayout = computed(() => {
     topHeight,
     imageHeight: isMaxScreen ? (width * 5) / 18 : (width * 347) / 500,
     stickyTop,
-    /** Scroll position at which the tabs reach the top. */
     pinnedAt: topHeight - stickyTop,
     windowHeight: viewportHeight.value,
     rowHeight: fontSizeLevel.value > 1 ? 54 : 46,

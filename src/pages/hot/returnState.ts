@@ -2,7 +2,6 @@ import { emojiData, setEmojiData } from '../../core/post'
 import { rankings } from './rankings'
 import { commentHeights, hotState } from './state'
 
-/** The page's whole state, stored to restore it after the browser has discarded the page. */
 export const saveHotPage = () => ({
   state: hotState,
   heights: [...commentHeights],

@@ -5,7 +5,6 @@ import { hotLayout } from './layout'
 import { hotState } from './state'
 import { hotTabs } from './tabs'
 
-/** Pins the tabs once the banner is out of view, and remembers each ranking's scroll position. */
 export function usePinnedTabs(scroller: () => HTMLElement | undefined) {
   const isPinned = ref(false)
   const showPinned = () => {

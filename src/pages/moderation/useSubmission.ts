@@ -7,13 +7,8 @@ import { withLoadingSign } from '../../core/requests/withLoadingSign'
 
 type Result = Pick<ResponseEnvelope, 'status' | 'message'>
 
-/** The result if the URL names nothing that could be sent. */
 const noTarget: Result = { status: '', message: '' }
 
-/**
- * Sends the form of a page. After a success the page closes and reports it to the page that opened
- * it. After a failure the form stays as it was.
- */
 export function useSubmission(
   send: () => Promise<Result> | undefined,
   onDone?: () => void,

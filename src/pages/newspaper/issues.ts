@@ -27,7 +27,6 @@ export interface IssueYear {
   issues: PeriodicalEntry[]
 }
 
-/** Latest year first. Within a year the issues keep the order of the service. */
 export function groupByYear(issues: readonly PeriodicalEntry[]): IssueYear[] {
   const years = new Map<string, PeriodicalEntry[]>()
   for (const issue of issues) {

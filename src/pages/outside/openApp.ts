@@ -7,7 +7,6 @@ export function readGuestTarget(address: string): string {
   return checkGuestTarget(safeDecode(rest.join('guest?url=')))
 }
 
-/** Returns the target, or an empty text if it is not a page of the community. */
 export function checkGuestTarget(target: string): string {
   if (!/^https?:\/\//.test(target)) return ''
   // Anybody can create such a link, and users would trust the page that it opens.
@@ -19,7 +18,6 @@ export function checkGuestTarget(target: string): string {
   }
 }
 
-/** URL that opens the target in the community app, if that is installed. */
 export const openAppAddress = (target: string): string =>
   isCorvel()
     ? `openzefora://${APP_CORVEL_ID}?url=${encodeURIComponent(target)}`

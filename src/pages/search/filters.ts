@@ -30,7 +30,6 @@ export function defaultSelection(items: FilterItems = {}): FilterSelection {
 export const isChosenSection = (selection: FilterSelection, section: SectionOption): boolean =>
   section.sectionId === selection.sectionCategories && section.categoryId === selection.categoryId
 
-/** Whether the user can choose regions. Only some options allow it, mostly sections. */
 export function hasRegions(items: FilterItems, selection: FilterSelection): boolean {
   const lists = ['filterTypes', 'sortTypes', 'dateRanges', 'paperTypes'] as const
   const options = lists.map((list) => items[list]?.find(({ id }) => id === selection[list]))
@@ -67,14 +66,12 @@ export function chooseSection(
   return withRegions(items, { ...selection, sectionCategories: sectionId, categoryId }, section)
 }
 
-/** "All regions" replaces all other regions, and any other region replaces it. */
 export function toggleRegion(regions: string[], code: string): string[] {
   if (regions.includes(code)) return regions.filter((region) => region !== code)
   if (code === ALL_REGIONS) return [ALL_REGIONS]
   return [...regions.filter((region) => region !== ALL_REGIONS), code]
 }
 
-/** What the user searches for. All pages of the results use the same values. */
 export interface SearchQuestion {
   tab: SearchTab
   keyword: string

@@ -2,7 +2,7 @@ import { escapeRegExp } from '../../core/text/markupText'
 
 const wordsOf = (typed: string) => typed.split(/\s+/).filter(Boolean)
 
-/** Splits a text around the typed words. The parts with odd indexes are these words. */
+/** The parts with odd indexes are the typed words. */
 export function splitAtHits(text: string, typed: string): string[] {
   const words = wordsOf(typed).sort((a, b) => b.length - a.length)
   return words.length

@@ -12,7 +12,6 @@ interface TabDescription {
   type: SearchRequest['type']
   title: TextKey
   placeholder: TextKey
-  /** Button on the start screen that selects this tab. */
   shortcut?: { title: TextKey; icon: string }
 }
 

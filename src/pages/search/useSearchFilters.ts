@@ -4,7 +4,6 @@ import { searchApi } from './api'
 import { defaultSelection, type FilterItems, type FilterSelection } from './filters'
 import { type SearchTab, searchTabs } from './tabs'
 
-/** The filters that the service offers for each tab, and the user's choice in the current tab. */
 export function useSearchFilters(tab: () => SearchTab) {
   const config = ref<SearchPageConfig>()
   const items = computed<FilterItems>(() => {

@@ -18,7 +18,6 @@ type SearchContext = Pick<SearchResult, 'sourceAppId' | 'uniqueKey' | 'serviceId
 
 /** `getQuestion` returns the input of a new search. Further pages keep this input. */
 export function useSearchResults(getQuestion: () => SearchQuestion) {
-  /** Missing after a failed request. */
   const context = ref<SearchContext>()
   const searches = latestOnly()
   let nextNumber = 1

@@ -3,7 +3,6 @@ import type { PostCardItem, Section } from '../../core/records'
 
 export const PAGE_SIZE = 20
 
-/** Filters of a list. Its further pages keep them if the user changes the filter. */
 export type SectionQuery = Pick<
   SectionPostsRequest,
   'sectionId' | 'categoryId' | 'orderBy' | 'cityId'

@@ -3,7 +3,6 @@ import type { PostCardItem } from '../../core/records'
 import { nextCursor, nextPageRequest, sectionQuery } from './sectionRequest'
 import { coverHeight, emptyColumns, placePosts } from './waterFlow'
 
-// Cast: the tested functions read no other fields.
 const post = (postId: string, more = {}) => ({ postId, ...more }) as PostCardItem
 const posts = (count: number) => Array.from({ length: count }, (_, i) => post(String(i)))
 

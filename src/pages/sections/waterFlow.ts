@@ -1,12 +1,11 @@
 import type { CardImage, PostCardItem } from '../../core/records'
 
-/** Pixels beside and between the columns. The styles of WaterFlow.vue must use the same values. */
+/** The styles of WaterFlow.vue must use the same values. */
 const MARGIN = 8
 const GAP = 4
 
 export const columnWidth = (pageWidth: number) => Math.floor((pageWidth - MARGIN * 2 - GAP) / 2)
 
-/** Height of a cover in its column: in proportion, but neither very flat nor very tall. */
 export function coverHeight(cover: CardImage | undefined, pageWidth: number): number | undefined {
   if (!cover) return undefined
   const column = columnWidth(pageWidth)

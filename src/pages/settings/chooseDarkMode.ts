@@ -17,7 +17,6 @@ function apply(choice: Choice): void {
   if (choice.darkModeSet !== undefined) setDarkMode(choice.darkModeSet)
 }
 
-/** Applies and stores the choice, and informs the app's other pages. Reverts it on failure. */
 export async function chooseDarkMode(choice: Choice): Promise<void> {
   const before = darkModeSetting.value
   apply(choice)

@@ -2,7 +2,6 @@ import { expect, test } from 'vitest'
 import type { PostCardItem } from '../../core/records'
 import { prepareStoreboxItem, storeboxPostsRequest } from './storeboxRules'
 
-// Casts: the tested functions read no other fields.
 test.each([
   { last: null, cursor: { lastReplyTime: 0, lastPostTime: 0, lastPostId: 0 } },
   {

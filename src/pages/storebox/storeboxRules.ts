@@ -7,7 +7,6 @@ export type StoreboxSortOrder = StoreboxPostsRequest['orderBy']
 
 const toNumber = (time: unknown): number => Number(time) || 0
 
-/** Request for the posts after `last`, or for the first page if it is null. */
 export const storeboxPostsRequest = (
   boxId: string,
   orderBy: StoreboxSortOrder,

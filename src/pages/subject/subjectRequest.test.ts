@@ -2,7 +2,6 @@ import { expect, test } from 'vitest'
 import type { PostCardItem } from '../../core/records'
 import { subjectPostsRequest } from './subjectRequest'
 
-// Cast: the request reads no other fields.
 const last = { postId: '7', creationDate: 1, lastCommentDate: 2, heat: 3 } as PostCardItem
 
 test.each([

@@ -2,7 +2,6 @@ import type { FeedFilter } from '../../content/feedPage/useFeedFilter'
 import type { PostCardItem } from '../../core/records'
 import type { SubjectPostListRequest } from './api'
 
-/** Request for the posts after `last`, or for the first page if it is null. */
 export const subjectPostsRequest = (
   subjectId: string,
   { category, order }: FeedFilter,

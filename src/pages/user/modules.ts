@@ -16,6 +16,5 @@ const modules = lazyModules({
   ...userModules,
 })
 
-/** Returns the home page if there is no name, and an error page if the name is empty or unknown. */
 export const moduleOf = (name: unknown): Component =>
   modules.get(name === undefined ? 'home' : name) ?? NotFoundPage

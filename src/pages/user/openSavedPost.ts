@@ -5,7 +5,6 @@ import { navigateTo } from '../../core/navigation'
 import { getPrefetchedPost } from '../../core/post/postPreview'
 import type { Id } from '../../core/records'
 
-/** Opens the post, or a topic in its title if the user tapped that. */
 export function openSavedPost(
   item: OpenableItem & { postId: Id },
   event: Event,

@@ -1,4 +1,3 @@
-/** Returns the Bézier timing function with the control points (x1, y1) and (x2, y2). */
 export function bezierEasing(x1: number, y1: number, x2: number, y2: number) {
   const cubic = (p1: number, p2: number) => {
     const c = 3 * p1

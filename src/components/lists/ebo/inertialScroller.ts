@@ -21,7 +21,6 @@ export class InertialScroller {
   private timestamp = 0
   private animationId = 0
   private isScrolling = false
-  /** The current touch has stopped a moving list. */
   private stopsScroll = false
   private direction: 'undecided' | 'horizontal' | 'vertical' = 'undecided'
   private maxScroll = 0

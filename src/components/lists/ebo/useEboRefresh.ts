@@ -31,7 +31,6 @@ export function useEboRefresh(options: EboRefreshOptions) {
   }
   const stopTimers = () => Object.values(timers).forEach(window.clearTimeout)
 
-  /** The pending refresh has timed out: ignore its response. */
   let hasTimedOut = false
 
   function close(): void {

@@ -25,9 +25,7 @@ import { createPopup, placePopup } from './reportPopup'
 import { activeStyle, defaultStyle, type TextStyle, withNames } from './textStyles'
 
 const defaults = {
-  /**
-   * 1: bullets of the current second, in as many lanes as fit. 2: a repeated list in `rows` lanes.
-   */
+  /** 1: bullets of the current second, in all lanes. 2: a repeated list in `rows` lanes. */
   type: 1 as 1 | 2,
   rows: 2,
   loop: true,
@@ -109,7 +107,6 @@ export class BulletScreen {
     $el.addEventListener('mouseleave', this.onMouseLeave)
   }
 
-  /** Hidden bullets keep moving. */
   show(): void {
     this.setShown(true)
   }
@@ -147,7 +144,6 @@ export class BulletScreen {
     this.layer = null
   }
 
-  /** Changes options. New styles apply only to later bullets. */
   setData({ defaultStyle: text, activeStyle: line, ...options }: Partial<Options>): void {
     const changes = Object.entries(options).filter(([, value]) => value != null)
     Object.assign(this.options, Object.fromEntries(changes))
@@ -243,7 +239,6 @@ export class BulletScreen {
     if (!this.pitch) this.laneCount = 0
   }
 
-  /** Returns false if no lane is free. */
   private start(bullet: BulletRecord): boolean {
     const { layer, options, pitch, height, width: screenWidth } = this
     if (!layer) return false
@@ -276,7 +271,6 @@ export class BulletScreen {
     return true
   }
 
-  /** Returns the element of a bullet that has left the screen, to reuse it. */
   private freeElement(): HTMLElement | undefined {
     const index = this.flights.findIndex(hasLeft)
     if (index < 0) return undefined
@@ -299,7 +293,6 @@ export class BulletScreen {
     element.style.transform = moveBy(0)
   }
 
-  /** In type 2, the list starts again after its last bullet. */
   private onArrival = (event: TransitionEvent): void => {
     const { list, others, options } = this
     const last = this.flights.find(({ element }) => element === event.target)?.bullet
@@ -309,8 +302,6 @@ export class BulletScreen {
     others.bullets = [...list]
     this.pump(others)
   }
-
-  // ---- reporting
 
   private get opensByPointer(): boolean {
     return this.options.moveReport && !isMobile()
@@ -382,7 +373,6 @@ export class BulletScreen {
     this.popup = { element, flight, timer }
   }
 
-  /** Closes the report popup. Its bullet continues to move. */
   clearReportDom(): void {
     if (!this.popup) return
     const { element, flight, timer } = this.popup

@@ -1,9 +1,6 @@
 import type { TextStyle } from './textStyles'
 
-/**
- * The option `msgKey` names the field with the text, `meKey` the one that is true for the user's own
- * bullets.
- */
+/** `msgKey` names the field with the text, `meKey` the one that marks the user's own bullets. */
 export interface BulletRecord {
   /** Just sent by the user, and shown underlined. */
   isActive?: boolean

@@ -34,7 +34,6 @@ export function laneFits(
   return bottom <= usableHeight(height, options)
 }
 
-/** Longer texts move faster. */
 export const bulletSpeed = (width: number, base: number, factor: number): number =>
   base * factor + 20 * Math.log(width)
 

@@ -11,9 +11,6 @@ interface Box extends Size {
 
 const DISTANCE = 10
 
-/**
- * Centres the popup below the visible part of the bullet, or above it if there is no room below.
- */
 export function placePopup(bullet: Box, layer: Size, popup: Size) {
   const below = bullet.top + bullet.height + DISTANCE
   const isBelow = below + popup.height <= layer.height

@@ -21,14 +21,12 @@ export const defaultStyle: TextStyle = {
   color: '#FFFFFF',
 }
 
-/** The line below a bullet that the user has just sent. */
 export const activeStyle: TextStyle = {
   borderBottomColor: '#fff',
   borderBottomWidth: '2px',
   borderBottomStyle: 'solid',
 }
 
-/** Replaces short names of fonts and shadows by their CSS values. */
 export function withNames(style: TextStyle): TextStyle {
   const { fontFamily, textShadow } = style
   const known: TextStyle = { ...style }

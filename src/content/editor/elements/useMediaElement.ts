@@ -2,7 +2,6 @@ import { onUnmounted, useHost } from 'vue'
 import { type Editor, editorAround } from '../editor'
 import { reviveMedia } from '../media'
 
-/** For a picture or video in a text. Calls `remove` when the user deletes the element. */
 export function useMediaElement(remove: (editor: Editor, id: string) => void) {
   const element = useHost()
   const editor = element ? editorAround(element) : undefined

@@ -44,7 +44,6 @@ function createActivity(id: Id, isPreview: boolean) {
     if (!isLatest()) return
     const { status, data } = answer
     if (status !== 0 || !data) {
-      // If a reload fails, keep what is shown.
       if (!newYearBlessing.cards.length) showFailure(answer)
       return
     }
@@ -89,7 +88,6 @@ function createActivity(id: Id, isPreview: boolean) {
     activityData.userName = person.nameCn || person.nameEn || ''
   }
 
-  /** Called when the user returns to the page, perhaps after signing in, or the network is back. */
   function loadMissing(): void {
     if (!newYearBlessing.isLogin || !newYearBlessing.hasPermission) void loadActivity()
   }

@@ -6,7 +6,6 @@ const camelCase = (key: string) => key.replace(/_(.)/g, (_, letter: string) => l
 const fieldsToObject = (fields: CardField[] = []): Record<string, unknown> =>
   Object.fromEntries(fields.map(({ key, value }) => [camelCase(key), value]))
 
-/** Adds images and gifts to the cards and the user's applications, which contain only their ids. */
 export function buildCards({
   activity,
   cards = [],
@@ -43,7 +42,6 @@ const imageMarker = /\[img::::(\d+):::\|\s*style="([^\\[\]><]*)"\s*::\]/g
 const escapeAttribute = (value: string) =>
   value.replace(/&/g, '&amp;').replace(/"/g, '&quot;').replace(/</g, '&lt;')
 
-/** Replaces image markers by `<img>` elements that are at most as wide as the page. */
 export function renderCardContent(content: string, images: BlessingImage[], pageWidth: number) {
   const count = (content.match(imageMarker) ?? []).length
   let index = 0

@@ -70,7 +70,6 @@ export function correct(change: () => void): void {
   isCorrecting = false
 }
 
-/** Rows of the form, as many as the user can apply for gifts. Unused rows have no `id`. */
 export function useGiftRows(card: () => ShownCard, applicant: () => ActivityData) {
   const giftRows = ref<GiftRow[]>([])
 
@@ -128,7 +127,6 @@ export function useGiftRows(card: () => ShownCard, applicant: () => ActivityData
     giftRows.value[index].id = ''
   }
 
-  /** Saves the current fields, which are restored when the user switches back. */
   function switchAddressType(row: GiftRow, type: GiftAddressType): void {
     if (row.addressType === type) return
     const backup: Partial<GiftAddress> = {}

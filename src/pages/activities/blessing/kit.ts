@@ -1,13 +1,11 @@
 import { loadSprite } from '../../../core/page/loadSprite'
 import { toMillis } from '../../../core/text/dates'
 
-/** Loads the campaign's icons, which other pages don't need. */
 export const initSvg = (): Promise<void> => loadSprite('activity')
 
 /** Milliseconds. China has no daylight saving time. */
 const BEIJING_OFFSET = 8 * 60 * 60 * 1000
 
-/** Formats the date in Beijing, in the same way for both languages. */
 export function formatActivityDate(time: unknown): string {
   const millis = toMillis(time)
   if (Number.isNaN(millis)) return ''

@@ -3,7 +3,6 @@ import type { UserSuggestion } from '../../../core/records'
 export const personText = ({ nameCn, nameEn, employeeNumber }: UserSuggestion): string =>
   [nameCn || nameEn, employeeNumber].filter(Boolean).join(' ')
 
-/** Splits a text at the occurrences of the searched word, so that they can be highlighted. */
 export function splitByWord(line: string, word: string): { piece: string; isHit: boolean }[] {
   const wanted = word.toLowerCase()
   if (!wanted) return [{ piece: line, isHit: false }]

@@ -53,7 +53,6 @@ export function buildGiftRequest(
   return { id: activityId, suggestion: escapeSentText(suggestion), cards }
 }
 
-/** Whether the activity on the service contains exactly what was sent. */
 export function hasArrived(sent: GiftSubmitRequest, found: BlessingActivity): boolean {
   const rows = buildCards(found).applications.map(rowOf)
   const held = buildGiftRequest(sent.id, rows, found.suggestion)

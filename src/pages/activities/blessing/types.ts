@@ -14,7 +14,6 @@ export type Gift = BlessingGift & Partial<Omit<BlessingImage, 'id'>>
 /** A card that has the values of its `fields` and its background image as properties. */
 export interface ShownCard extends Partial<Omit<BlessingImage, 'id'>> {
   type: 0 | 1
-  /** Name of the activity. */
   campaign?: string
   gifts: Gift[]
   appBackgroundId?: Id

@@ -2,7 +2,6 @@ import type { EnrollmentActivity } from '../../../core/records'
 import { toMillis } from '../../../core/text/dates'
 import { text } from '../../../locales'
 
-/** Result of the enrolment page after the user has enrolled or cancelled. */
 export interface EnrollmentResult {
   flag: true
   isEnrolled: boolean
@@ -19,7 +18,6 @@ export function enrollmentLimits(activity: EnrollmentActivity | null | undefined
     isEnded: Date.now() > toMillis(enroleLimitTime),
     isFull: limit > 0 && limit <= enrolled,
     quota: limit ? `${limit}${isNumber ? text('detail.person') : ''}` : '不限',
-    /** Highest number of people that the user can enrol. */
     joinNumberMax: Math.min((isNumber && limit ? limit : NO_LIMIT) - enrolled, NO_LIMIT),
   }
 }

@@ -1,7 +1,7 @@
 import type { EnrollAnswer, EnrollmentProperty, Id } from '../../../core/records'
 import { text } from '../../../locales'
 
-/** A question with its current answer. Selected options are stored by id, not by name. */
+/** Selected options are stored by id, not by name. */
 export interface EnrollmentQuestion extends Omit<EnrollmentProperty, 'propertiesValue'> {
   propertiesValue: string | number
   /** Selected options of a CHECKBOX. Its `propertiesValue` is not updated. */
@@ -37,7 +37,6 @@ function isEmpty({ propertiesType, propertiesValue, propertiesArr }: EnrollmentQ
   return !propertiesValue && !propertiesArr?.length
 }
 
-/** Returns the message for the first missing or invalid answer, or an empty text. */
 export function enrollmentProblem(questions: EnrollmentQuestion[]): string {
   const empty = questions.find(isEmpty)
   if (empty) {
@@ -57,7 +56,6 @@ export const enrollmentAnswers = (questions: EnrollmentQuestion[]): EnrollAnswer
     propertiesValue: propertiesType === 'CHECKBOX' ? propertiesArr.join() : propertiesValue,
   }))
 
-/** Limits the number of people to the range 1 to `max`. `isWrong`: the user must be informed. */
 export function clampJoinNumber(value: string | number, max: number) {
   const count = Number(value)
   if (count > max) return { value: String(max), isWrong: true }

@@ -4,7 +4,6 @@ const COLLAPSED_HEIGHT = 132
 /** Pixels. A shorter movement may be a tap. */
 const THRESHOLD = 50
 
-/** Lets users collapse a panel at the bottom by swiping down, and expand it by swiping up. */
 export function usePanelSwipe(panel: Ref<HTMLElement | null>, isActive: () => boolean) {
   /** Pixels. Undefined until the first swipe: the content determines the height. */
   const height = ref<number>()

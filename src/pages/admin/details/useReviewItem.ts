@@ -4,7 +4,6 @@ import { getListLoadStatus } from '../../../core/requests/listResult'
 import type { PermissionKind } from '../../../core/state/permission'
 import type { Envelope } from '../queues/types'
 
-/** Loads the item of a detail page. If that fails, `permission` selects the error page to show. */
 export function useReviewItem<T>(request: () => Envelope<T | undefined>) {
   const item = shallowRef<T>()
   const permission = ref<PermissionKind>('')

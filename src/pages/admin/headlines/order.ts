@@ -8,7 +8,6 @@ interface Box {
   bottom: number
 }
 
-/** Returns the index among the other rows at which the dragged entry is inserted. */
 export function findPlace(others: Box[], dragged: Box, direction: Direction): number {
   const place = others.findIndex(({ top, bottom }) =>
     direction === 'down' ? top + OVERLAP >= dragged.bottom : bottom >= dragged.top + OVERLAP,

@@ -103,7 +103,6 @@ export const approving =
 
 type SendDeletion = (request: AdminDeleteRequest) => Envelope<TaskId>
 
-/** Deletes content after a confirmation, without a reason. */
 export const deleting =
   (send: SendDeletion, question: TextKey, tips: string, check?: Check): Run =>
   async (selection) => {
@@ -145,7 +144,6 @@ export const deletingWithReason =
     return decideOnPage(selection, '/admindelete', { nextPage })
   }
 
-/** Opens an image, unless another moderator has handled it since the list was loaded. */
 export const openingImage =
   ({ sectionId, auditId, checkStatus }: ImageAudit, check: Check): Run =>
   async (selection) => {

@@ -3,7 +3,6 @@ import type { MatchedWord } from '../../../core/records'
 import { mentionMarker } from '../../../core/text/contentMarkers'
 import { text } from '../../../locales'
 
-/** Keeps one entry per word, preferably the one with the label "politics". */
 export function reduceMatchedWords(words: MatchedWord[] = []): MatchedWord[] {
   const known = new Map<string, MatchedWord>()
   for (const entry of words) {
@@ -12,10 +11,9 @@ export function reduceMatchedWords(words: MatchedWord[] = []): MatchedWord[] {
   return [...known.values()]
 }
 
-/** Escapes angle brackets, so that plain text can be inserted as HTML. */
 export const asText = (text = ''): string => text.replace(/>/g, '&gt;').replace(/</g, '&lt;')
 
-/** Highlights the words. Longer ones first, because they may contain shorter ones. */
+/** Longer words come first, because they may contain shorter ones. */
 export const markAuditWords = (html = '', words: string[] = []): string =>
   [...words]
     .filter(Boolean)
@@ -24,7 +22,6 @@ export const markAuditWords = (html = '', words: string[] = []): string =>
 
 const mentions = new RegExp(mentionMarker.source, 'g')
 
-/** Replaces the markers of images and videos by short labels, and removes emojis. */
 export const nameMedia = (markup = ''): string =>
   markup
     .replace(/\[img::::[^[\]]*\]/g, `[${text('admin.image')}]`)

@@ -9,7 +9,7 @@ export interface ImageDayGroup {
   listSource: Entry<ImageAudit>[]
 }
 
-/** Groups consecutive images of the same day. For decided images the day of the decision counts. */
+/** For decided images the day of the decision counts. */
 export function groupByDay(entries: Entry<ImageAudit>[], isDecided: boolean): ImageDayGroup[] {
   const groups: ImageDayGroup[] = []
   for (const entry of entries) {

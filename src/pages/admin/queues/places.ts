@@ -16,7 +16,6 @@ export function numberedPage(
   return { ...start, lastTime, id, pageParam: { lastTime, id: last.id ?? '' } }
 }
 
-/** The next page of posts starts after the last post of the previous page. */
 export const pageAfterItem = (place: Place<{ id: Id }>): AuditListParams =>
   numberedPage(place, place.last?.list.slice(-1)[0]?.id ?? null)
 

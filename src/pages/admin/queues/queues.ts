@@ -52,13 +52,10 @@ interface Review<T> {
   approve: Action['run']
   remove: Action['run']
   passing?: TextKey
-  /** Hides the section filter on the tab of items that wait for the automatic scan. */
   hidesSections?: boolean
-  /** Labels and automation ids of tabs that differ from the default. */
   names?: Partial<Record<AuditKind, { label?: TextKey; id?: string }>>
 }
 
-/** One tab per review state. Approved items can only be deleted, rejected ones only approved. */
 const reviewTabs = <T>(page: string, review: Review<T>): QueueTab<T>[] =>
   states.map((state) => {
     const { kind, viewStatus } = state

@@ -17,14 +17,13 @@ interface Checked {
   handled?: Id[]
 }
 
-/** Waits for a response. Shows a loading sign unless the moderator opens another tab or page. */
 export const waitWith = <T>({ isLeft }: Selection, answer: Promise<T>): Promise<T> =>
   withLoadingSign(answer, () => !isLeft())
 
 /** The last decision without a response. The service may have applied it nevertheless. */
 let unanswered: { check?: Check; ids: Id[] } = { ids: [] }
 
-/** Waits for the result of a decision. Without a response, it succeeded if no item is pending. */
+/** A decision without a response has succeeded if no item is pending. */
 export function decide(
   selection: Selection,
   ids: Id[],

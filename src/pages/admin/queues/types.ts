@@ -6,7 +6,6 @@ import type { TextKey } from '../../../locales'
 
 export type Envelope<T> = Promise<ResponseEnvelope<T>>
 
-/** Position in a list from which the next page is requested. */
 export interface Place<T = unknown> {
   /** Empty: all sections. */
   sectionId: Id
@@ -16,7 +15,6 @@ export interface Place<T = unknown> {
   last?: AuditListPage<T>
 }
 
-/** Shows a dialog. Resolves to true if the moderator confirms it. */
 export type Ask = (question: DialogShowOptions) => Promise<boolean>
 
 export interface Selection {
@@ -54,7 +52,6 @@ export interface Entry<T = unknown> {
 
 export interface Queue<T = unknown> {
   title: TextKey
-  /** Prefix of the element ids, for automated tests. */
   autotest: string
   /** The first tab lists the items that wait for a decision. Only this one shows counts. */
   tabs: QueueTab<T>[]

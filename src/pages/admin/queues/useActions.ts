@@ -19,7 +19,6 @@ export function useActions() {
       dialog.value.show(10000, null, { isBlue: true, ...question, onConfirm, onCancel })
     })
 
-  /** Returns the result of `run`. Undefined if nothing is selected or another action is running. */
   async function act(
     run: Action['run'] | undefined,
     selection: Pick<Selection, 'ids' | 'viewStatus'>,

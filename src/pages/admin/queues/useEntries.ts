@@ -9,7 +9,6 @@ import type { Entry, Place, Queue, QueueTab } from './types'
 
 export type PageStart = Pick<Place, 'page' | 'last'>
 
-/** Loads the items of the current tab and section, and returns which of them are selected. */
 export function useEntries(queue: Queue, tab: Ref<QueueTab>, sectionId: () => Id) {
   const list: PagedList<Entry, PageStart> = usePagedList(async (from) => {
     const place = { page: 1, ...from, sectionId: sectionId() }
@@ -37,7 +36,6 @@ export function useEntries(queue: Queue, tab: Ref<QueueTab>, sectionId: () => Id
     const isRefused = status === StatusCode.NO_DATA_PERMISSION && !items.value.length
     return text(isRefused ? 'admin.nopermission' : 'admin.dataLoadFailed')
   })
-  /** Selects the error page or hint that replaces an empty list. */
   const emptyKind = computed<PermissionKind>(() => {
     if (items.value.length || state.value === 'loading') return ''
     if (state.value !== 'failed') return 'nodata'

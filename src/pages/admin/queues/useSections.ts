@@ -13,7 +13,7 @@ const noSections = () => ({
 })
 export type SectionState = ReturnType<typeof noSections>
 
-/** Loads the sections of a queue and their numbers of waiting items. The first entry means all. */
+/** The first entry means all sections. */
 export function useSections(
   loadSections: Queue['loadSections'],
   isFirstTab: () => boolean,

@@ -1,7 +1,6 @@
 import type { DeleteReason, Id, ReportHandleRequest } from '../../../core/records'
 import { chooseReason, type DeletionChoices, noChoices, OTHER } from '../../moderation'
 
-/** Initial values of the form for reported content. */
 export const noHandling = (messageContent = '') => ({
   ...noChoices(),
   /** Sent to the users who reported the content. */
@@ -10,7 +9,6 @@ export const noHandling = (messageContent = '') => ({
 })
 export type Handling = DeletionChoices & { messageContent: string; isDeleted: boolean }
 
-/** A second tap on a reason deselects it and resets the values that it has set. */
 export const toggleReason = (handling: Handling, reason: Partial<DeleteReason>): void =>
   chooseReason(handling, reason.id === handling.reasonId ? {} : reason)
 

@@ -43,7 +43,6 @@ function updatePostCount(): void {
   }
 }
 
-/** Appends a page. Replies that are loaded again move to their position in that page. */
 export function mergeReplies(known: ReplyRecord[] = [], page: ReplyRecord[] = []): ReplyRecord[] {
   const ids = new Set(page.map(({ commentReplyId }) => commentReplyId))
   return [...known.filter(({ commentReplyId }) => !ids.has(commentReplyId)), ...page]
@@ -55,7 +54,6 @@ type FloorResponse = ResponseEnvelope<CommentRecord & { emojiList?: EmojiItem[] 
 const loads = latestOnly()
 let isLoading = false
 
-/** A refresh starts with the first page again and ignores pending requests. */
 export async function loadFloorReplies(
   isRefresh = false,
   { pageSize = PAGE_SIZE } = {},

@@ -5,7 +5,6 @@ import type { CommentRecord, EmojiItem, Post } from '../../../core/records'
 import type { ResponseEnvelope } from '../../../core/requests'
 import { isFloorPage } from './state'
 
-/** What the floor page returns to the page that opened it. */
 export interface FloorResult {
   topic?: Post | null
   currentComment?: CommentRecord | null

@@ -27,11 +27,9 @@ interface FloorHandOver {
   currentComment?: CommentRecord
   topic?: Post
   emojiData?: EmojiItem[]
-  /** The mask that the user has selected on the previous page. */
   maskId?: Id
 }
 
-/** Shows the data passed by the previous page, then loads a page of at least `count` replies. */
 export async function initFloorPage(count = 0): Promise<void> {
   isFloorPage.value = true
   floorComment.value = null

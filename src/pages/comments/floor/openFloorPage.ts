@@ -27,7 +27,6 @@ import type { FloorResult } from './floorResult'
 const countReplies = ({ commentReplyList }: CommentRecord) =>
   Number(commentReplyList?.page?.totalRows) || 0
 
-/** Opens the page with all replies, and then applies the changes made there to the list. */
 export async function openFloorPage(comment: CommentRecord): Promise<void> {
   const uuid = topicUuid.value
   const { commentId } = comment
@@ -90,6 +89,5 @@ export async function applyFloorResult(result: FloorResult, before: CommentRecor
   const { listPageInfo, maskIds } = commentListState
   listPageInfo.totalRows += countReplies(currentComment) - countReplies(before)
   if (topic.value && result.topic) topic.value.commentCount = result.topic.commentCount
-  // The comment was pinned or unpinned, so it belongs to another list now.
   if (before.isTop !== currentComment.isTop) await loadComments(maskIds, true)
 }

@@ -19,9 +19,7 @@ const newStatus: Record<ReviewAction, ReviewStatus> = {
 
 interface MediaKind {
   requests: Record<ReviewAction, (id: Id) => Promise<ResponseEnvelope<unknown>>>
-  /** The post's field that contains this kind of media. */
   list: 'images' | 'attachments' | 'videos'
-  /** Text of the dialog that asks before rejecting. */
   question: TextKey
   /** On the page that asks for a reason, the query parameter with the id. */
   idName: string

@@ -6,7 +6,6 @@ export type CommentOrReply = CommentRecord | ReplyRecord
 
 export interface CommentMenuItem {
   isShow: boolean
-  /** Automation id. */
   autotest: string
   label: string
   fn: () => unknown
@@ -21,7 +20,6 @@ export function closeCommentMenu(): void {
 }
 onPostReset(closeCommentMenu)
 
-/** Milliseconds until the menu has closed. Further taps during this time are ignored. */
 const CLOSING_TIME = 350
 let isPending = false
 

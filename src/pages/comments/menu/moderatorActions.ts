@@ -128,7 +128,6 @@ async function applyReplyTop(reply: ReplyRecord, value: Flag): Promise<void> {
   }
 }
 
-/** Opens the page that asks for a reason and deletes the comment or reply. */
 export async function deleteCommentAsAdmin(record: CommentOrReply): Promise<void> {
   const { commentId } = record
   const replyId = replyIdOf(record)

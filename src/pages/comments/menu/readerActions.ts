@@ -15,7 +15,6 @@ import { refreshComment } from '../singleComment'
 import type { CommentOrReply } from './menuState'
 import { replyIdOf } from './shownRecord'
 
-/** The PC site has its own dialogs for reports and deletion requests. */
 function openDialogOfPcSite(type: 'denounce' | 'applydel', record: CommentOrReply): void {
   const { commentId } = record
   const replyId = replyIdOf(record)

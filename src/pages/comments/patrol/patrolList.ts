@@ -29,7 +29,6 @@ export function dropPatrolEntries(isGone: (entry: Entry) => boolean): void {
   state.patrolCommentList = remaining
 }
 
-/** Loads the next page of the moderators' list of all comments and replies. */
 export async function loadPatrolList(
   isRefresh = false,
 ): Promise<ResponseEnvelope<PatrolPage> | undefined> {
@@ -87,7 +86,6 @@ function showPatrolPage(
 
 export const reloadPatrolList = () => loadPatrolList(true)
 
-/** Call this after a comment was deleted on another page. */
 export function refreshPatrolListIfActive(): void {
   if (isPatrolMode.value) void reloadPatrolList()
 }

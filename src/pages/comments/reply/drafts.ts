@@ -18,7 +18,6 @@ export function draftKeyOf(target?: ReplyTarget, postId = topicUuid.value): stri
 
 export const saveReplyDraft = texts.save
 
-/** Replaces the editor's text with the draft for the current reply target. */
 export const switchReplyDraft = (): void => texts.show(draftKeyOf(replyTarget.value))
 
 const pictures = ownEntries<EditorImage[]>('unsent-pictures')

@@ -8,7 +8,6 @@ import { commentSlots } from '../slots'
 
 const RETRY = 'getNickNameList'
 
-/** Masks under which the user may comment on the current post. */
 const choice = createMaskChoice(() => `post ${topicUuid.value}`)
 export const {
   masks: postMaskList,

@@ -23,7 +23,6 @@ export const replyBarPlaceholder = computed(() => {
 const PAUSE = 1000
 let lastOpening = Number.NEGATIVE_INFINITY
 
-/** Without `target` the user replies to the post, or to the comment of the floor page. */
 export function openReplyComposer(target?: ReplyTarget): void {
   if (performance.now() - lastOpening < PAUSE) return
   lastOpening = performance.now()

@@ -212,7 +212,6 @@ test('each reply target has its own draft', () => {
   replyTarget.value = comment
   switchReplyDraft()
   expect(replyEditor.html).toBe('<p>给评论</p>')
-  // A comment and a reply can have the same id.
   expect(draftKeyOf({ ...reply, commentReplyId: '11' })).not.toBe(draftKeyOf(comment))
 })
 

@@ -29,7 +29,6 @@ function sendFailureText(message = ''): string {
   return message && !/timeout/i.test(message) ? message : text('comment.commentFail')
 }
 
-/** Returns the warning that the user must confirm before sending, or an empty text. */
 function warningOf({ estopFlag, estopDate, maskStringsFlag }: Partial<CommentPrecheck>) {
   if (Number(estopFlag) === 1) {
     return text('comment.estopTip', [formatDateTimeWrapped(estopDate)]) + SUPPORT_MAIL
@@ -41,7 +40,6 @@ const ask = (message: string, confirmButtonText: string) =>
   confirmDialog({ message, confirmButtonText }, true)
 const askRetry = () => ask(text('detail.sendFail'), text('common.retry'))
 
-/** Finishes if the text was published after all, otherwise asks. Resolves with true for a retry. */
 async function finishOrAsk(
   outgoing: Outgoing,
   arrived: Id | 'unknown' | undefined,
@@ -125,7 +123,6 @@ const readOutgoing = (): Outgoing => ({
   images: [...replyImages.value],
 })
 
-/** Returns undefined if the text can't be sent. A toast then shows the reason. */
 function readComposer(): Outgoing | undefined {
   const outgoing = readOutgoing()
   if (!outgoing.text && !outgoing.images.length) {

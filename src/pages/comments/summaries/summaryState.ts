@@ -25,7 +25,6 @@ const emptySummary = () => ({
   summaryStatus: undefined as number | undefined,
   likeCount: 0,
   dislikeCount: 0,
-  /** The user's reason for a dislike. Kept until it has been sent. */
   feedback: { choice: '' as TextKey | '', reason: '' },
 })
 export const summaries = reactive({ post: emptySummary(), comment: emptySummary() })

@@ -18,7 +18,6 @@ export interface FoldArrow {
   clickName: string
 }
 
-/** Sanitises the summary, and adds the arrow that folds it to the end of its last line. */
 export function renderAiSummaryHtml(html: string, { src, clickName }: FoldArrow): string {
   const body = parse(sanitizeHtml(html))
   const arrow = document.createElement('img')

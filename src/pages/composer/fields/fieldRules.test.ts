@@ -18,7 +18,6 @@ test.each([
 test.each([
   { typed: '#年', keyword: '年', result: '#年会#' },
   { typed: '#年会#回顾', keyword: undefined },
-  // The earlier topic contains the same text.
   { typed: '#年会#回顾#年', keyword: '年', result: '#年会#回顾#年会#' },
 ])('the topic being typed in "$typed" is "$keyword"', ({ typed, keyword, result }) => {
   expect(findOpenTopic(typed)).toBe(keyword)

@@ -84,7 +84,6 @@ export function warnOfBlanks(subjects: VoteSubjectInput[]): void {
   }
 }
 
-/** Returns whether this also reduced the number of options that voters can choose. */
 export function removeOption(subject: VoteSubjectInput, index: number): boolean {
   const { options, optionNum } = subject
   if (options.length <= MIN_OPTIONS) return false

@@ -24,7 +24,6 @@ export function usePermissions() {
     return answer
   }
 
-  /** Repeats a failed request for the permissions first. If that fails too, shows the error. */
   async function check(name: PermissionFunction): Promise<boolean | 'unknown'> {
     const answer = isKnown.value ? undefined : await load()
     if (!answer || answer.status === '0') return granted.value.includes(name)

@@ -52,7 +52,6 @@ function post({ target, maskSpaceId, maskId, content }: Outgoing) {
     : maskSpaceApi.postLeaveMessageComment({ ...common, maskSpaceId, content })
 }
 
-/** Resolves with true if the text was published. */
 export async function sendBoardText(
   editor: Editor,
   writer: Omit<Outgoing, 'content'>,

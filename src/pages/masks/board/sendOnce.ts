@@ -69,7 +69,6 @@ export async function sendOnce(
   setUnanswered(key, sentAt)
   let answer = (earlier && (await findPublished(outgoing, key, earlier))) || (await post(outgoing))
   if (isUnanswered(answer)) {
-    // The text may be published although the response got lost: check before reporting a failure.
     const found = await findPublished(outgoing, key, sentAt)
     if (found?.status === '0') answer = found
     else return answer

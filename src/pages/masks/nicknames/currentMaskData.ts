@@ -3,7 +3,6 @@ import { parseJsonSafe } from '../../../core/text/markupText'
 
 const KEY = 'currentMaskData'
 
-/** The nickname whose avatar the user changes. */
 export interface EditedMask {
   id: Id
   maskName: string

@@ -4,7 +4,6 @@ import { nicknameApi } from '../../../core/api/nicknameApi'
 import { StatusCode } from '../../../core/env'
 import type { MyMasks, Nickname } from '../../../core/records'
 
-/** All masks of the user. If a reload fails, the previous list remains. */
 export const myMasks = ref<Partial<MyMasks>>({})
 
 export async function loadMyMasks() {

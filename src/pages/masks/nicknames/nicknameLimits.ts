@@ -10,7 +10,6 @@ export const nicknameSlots = {
   left: ({ actualNicknameCount }: NicknameSetting): number => actualNicknameCount,
 }
 
-/** Loads the limits for the number and length of nicknames. Shows an error on failure. */
 export async function loadNicknameLimits(): Promise<NicknameSetting | undefined> {
   const answer = await nicknameApi.getMyMaskSetting()
   if (answer.status === '0') return answer.data

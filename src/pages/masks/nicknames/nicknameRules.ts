@@ -3,9 +3,7 @@ const ALLOWED = /^[\u4e00-\u9fa5_a-zA-Z0-9]+$/
 
 interface Limits {
   maxLength: number
-  /** The user's existing nicknames. */
   taken?: string[]
-  /** The present name, if an existing nickname is renamed. */
   old?: string
 }
 

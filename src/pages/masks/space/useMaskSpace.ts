@@ -31,7 +31,6 @@ const refusals: Record<string, string> = {
   [StatusCode.NO_PERMISSION]: '没有权限，去看看别的吧！',
   [MASK_DELETED]: '昵称不存在或已删除',
 }
-/** Message shown instead of content that could not be loaded. */
 export const refusalOf = ({ status, message }: ResponseEnvelope): string =>
   refusals[status] ?? message
 
@@ -46,7 +45,6 @@ function asPage<T>(
   return { ...answer, data: { items, next: isLast ? null : items[items.length - 1] } }
 }
 
-/** Data of a mask's public page: its owner, their posts and comments, and the message board. */
 export function useMaskSpace() {
   const maskId = ref<Id>('')
   const owner = ref<MaskSpaceUser>()
@@ -149,7 +147,6 @@ export function useMaskSpace() {
     for (const tab of tabs) void lists[tab].restart()
   }
 
-  /** Error shown instead of the page if its owner could not be loaded. */
   const trouble = computed(() => {
     if (!failure.value) return undefined
     const isDeleted = failure.value.status === MASK_DELETED
@@ -157,7 +154,6 @@ export function useMaskSpace() {
     return { kind, message: refusalOf(failure.value) }
   })
 
-  /** Updates one entry of the board. The list keeps its scroll position. */
   async function reloadEntry(commentId: Id): Promise<void> {
     const { status, data } = await maskSpaceApi.getLeaveMessageReplyListByLeaveId({
       parentCommentId: commentId,

@@ -15,7 +15,6 @@ export interface AdminDeletePreset {
 
 export const noAdminChoices = () => ({
   ...noChoices(),
-  /** The moderator writes the reason instead of choosing one. */
   isOwnReason: false,
 })
 export type AdminChoices = DeletionChoices & { isOwnReason: boolean }

@@ -1,6 +1,5 @@
 import type { DeleteReason, DeleteRequest, Id } from '../../../core/records'
 
-/** Id of the reason "other", for which the moderator writes a text. */
 export const OTHER = 'other'
 
 export const noChoices = () => ({
@@ -8,14 +7,12 @@ export const noChoices = () => ({
   memo: '',
   negativeScore: 0,
   friendlyScore: 0,
-  /** Send `deleteMessage` to the author. */
   isSendMessage: false,
   deleteMessage: '',
   isDeleteDoEstop: false,
 })
 export type DeletionChoices = ReturnType<typeof noChoices>
 
-/** Selects a reason and fills in its usual scores and message, which the moderator can change. */
 export function chooseReason(choices: DeletionChoices, reason: Partial<DeleteReason>): void {
   choices.reasonId = reason.id ?? null
   choices.negativeScore = reason.negativeScore || 0

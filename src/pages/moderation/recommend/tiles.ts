@@ -16,7 +16,6 @@ function sizeOf({ url, width, height }: LinkedPicture) {
   return isSize ? { width: w, height: h } : { width: 1600, height: 900 }
 }
 
-/** Arranges the images in three columns: each one is added to the shortest. */
 export function layTiles(pictures: LinkedPicture[], pageWidth: number, gap = 3): Tile[][] {
   const imgWidth = (pageWidth - 2 * gap) / 3
   const columns: Tile[][] = [[], [], []]

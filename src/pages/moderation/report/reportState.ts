@@ -7,7 +7,6 @@ import { showResponseError } from '../../../core/requests/failureToasts'
 import { retryRegistry } from '../../../core/retry/retryRegistry'
 import { reasonTagApi } from '../api'
 
-/** Id of the reason "other", for which the user writes a text. */
 export const OTHER = 'other'
 
 interface Report {

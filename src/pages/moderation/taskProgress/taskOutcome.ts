@@ -6,7 +6,6 @@ export interface TaskOutcome {
   message: string
 }
 
-/** Returns the result message of a task. A missing `task` counts as failed. */
 export function taskOutcome(task?: AsyncTask | null): TaskOutcome {
   const { status, errorCode, errorMessage } = task ?? { status: 2 }
   const hasFailed = status === 2 || Boolean(errorMessage)

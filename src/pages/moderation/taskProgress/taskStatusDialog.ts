@@ -4,14 +4,12 @@ import TaskProgress from './TaskProgress.vue'
 
 interface TaskOptions {
   taskId: Id
-  /** Label of the counter. */
   taskTipsText?: string
   onClose?: () => void
 }
 
 let shown: MountedOverlay | undefined
 
-/** Shows the progress of a task that the service runs for several items, until it has ended. */
 export const taskStatusDialog = {
   show({ taskId, taskTipsText = '通过主题数', onClose }: TaskOptions): void {
     taskStatusDialog.hide()

@@ -2,7 +2,6 @@ import { highlightMatchedWords } from '../../../content/text/matchedWords'
 import { marksWords, renderTitleTopic } from '../../../content/text/titleTopics'
 import { topic, windowofAdministration } from '../../../core/post'
 
-/** Returns HTML with links for topics and, during a review, marks for flagged words. */
 export function renderFieldText(title: string, withSubjects = false): string {
   const post = topic.value
   if (!post) return ''

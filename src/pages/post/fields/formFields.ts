@@ -17,7 +17,6 @@ function shownValue({ fieldType, fieldValue }: PostField): string {
   return [city.cityName, city.cityDetailAddress].filter(Boolean).join(', ')
 }
 
-/** Returns the form fields that the author of a classified ad has filled in. */
 export const shownFormFields = (fields: PostField[]) =>
   fields
     .filter(({ fieldType, fieldValue }) => fieldValue && formTypes.includes(fieldType))

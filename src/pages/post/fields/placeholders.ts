@@ -17,7 +17,6 @@ type Placeholder = FunctionalComponent<{ field?: PostField }>
 const box = (height: number, margins?: { marginTop?: string; marginBottom?: string }) =>
   h('div', { style: { height: `${height}px`, ...margins } })
 
-/** Two lines and a button. */
 export const ActivityPlaceholder: Placeholder = () => box(176)
 
 /** The heading, and one line for each field, as most fields need no more. */

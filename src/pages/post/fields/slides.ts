@@ -5,7 +5,6 @@ import { parseImageTag } from '../../../core/text/markupText'
 
 const MAX_HEIGHT = 480
 
-/** Returns the images that a PICTURE field contains, with their size on a page of this width. */
 export function layOutSlides(markers: string, images: PostImage[], pageWidth: number) {
   let limit: number | undefined
   return (markers.match(/\[[^[\]]*\]/g) ?? []).flatMap((marker) => {

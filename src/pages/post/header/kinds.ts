@@ -1,4 +1,3 @@
-/** Icon and colours for each type of classified ad. */
 export const noticeKinds: Record<string, [icon: string, color: string, background: string]> = {
   转让: ['woa-transferring', '#E87523', 'rgba(232, 117, 35, 0.1)'],
   招租: ['woa-rent', 'var(--woa-rent-txt-color)', 'var(--woa-rent-background-color)'],

@@ -2,7 +2,6 @@ import type { PostField } from '../../../core/records'
 
 const DAY = 86400000
 
-/** Returns the label for the days until the ad expires, or an empty text if it has no end date. */
 export function remainingDays(fields: PostField[], now = Date.now()): string {
   const end = fields.find(({ fieldType }) => fieldType.startsWith('VALIDITY_PERIOD'))?.fieldValue
   if (!end) return ''

@@ -9,7 +9,6 @@ export function closePostMenu(): void {
 }
 onPostReset(closePostMenu)
 
-/** Milliseconds until the menu has closed. Further taps during this time are ignored. */
 const CLOSING_TIME = 350
 let menuItemPending = false
 

@@ -69,7 +69,6 @@ export const transferPostToReview = operation({
   after: (post) => setReview(post, 0, 0),
 })
 
-/** Publishes a post that is waiting for review. */
 export const approveContent = operation({
   question: () => text('detail.sureApprove'),
   request: ({ uuid }) => postApi.approvePost(uuid),

@@ -7,7 +7,6 @@ import type { ResponseEnvelope } from '../../../core/requests'
 
 interface Operation<T> {
   question: (post: Post) => string
-  /** Look of the dialog. By default that of a moderator's decision. */
   style?: ConfirmOptions
   request: (post: Post) => Promise<ResponseEnvelope<T>>
   /** For responses that must contain data. By default the status decides. */
@@ -25,7 +24,6 @@ interface Operation<T> {
   busy?: Ref<boolean>
 }
 
-/** Reloads the post, unless the user has opened another one meanwhile. */
 export async function reloadPost({ uuid }: Post): Promise<void> {
   if (topic.value?.uuid === uuid) await loadTopicDetail()
 }

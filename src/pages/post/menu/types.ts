@@ -1,6 +1,5 @@
 export interface MenuItem {
   isShow: boolean
-  /** Automation id of the icon. */
   autotest: string
   icon: string
   label: string

@@ -20,7 +20,6 @@ function showInPlace(uuid: Id): void {
 
 /** Provides `switchVideo` to the page. If the new post was deleted, the old one is shown again. */
 export function useVideoSwitch(): void {
-  // Parent pages can provide their own way to show a post.
   const showPost = inject('showPost', showInPlace)
   let previousId: Id = ''
   watch([detailPermission, topic], ([failure, post]) => {

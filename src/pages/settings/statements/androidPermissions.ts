@@ -1,5 +1,4 @@
-/** Name, meaning and purpose. */
-export type PermissionRow = [string, string, string]
+export type PermissionRow = [name: string, meaning: string, purpose: string]
 
 export const clipboard: PermissionRow = [
   '剪贴板',
@@ -7,7 +6,6 @@ export const clipboard: PermissionRow = [
   '复制和粘贴文字；禁止将帖子内容复制到应用外',
 ]
 
-/** Permissions that every version of the app requests. */
 export const basicPermissions: PermissionRow[] = [
   ['WRITE_EXTERNAL_STORAGE', '写入外部存储', '保存图片、下载附件'],
   ['RECORD_AUDIO', '使用麦克风录音', '拍摄视频'],

@@ -4,7 +4,6 @@ import { escapeAttribute } from '../../../core/text/markupText'
 
 const images = new RegExp(imageMarker.source, 'g')
 
-/** Replaces the markers in the rules by their pictures. A marker without a picture stays. */
 export const rulesHtml = (content = '', pictures: LinkedPicture[] = []): string =>
   content.replace(images, (marker, id: string) => {
     const picture = pictures.find((item) => String(item.id) === id)

@@ -25,7 +25,6 @@ export async function openFavourite(item: FavoriteItem, event: Event): Promise<v
   await dropCancelled()
 }
 
-/** Removes the opened post from the list if the user has removed it from the favourites there. */
 export async function dropCancelled(): Promise<void> {
   const id = openedPost.value
   if (!id) return

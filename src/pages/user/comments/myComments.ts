@@ -8,7 +8,6 @@ import { pageAfter } from '../pageAfter'
 /** Empty: all masks of the user. */
 export const maskFilter = ref('')
 
-/** Masks of the comments' authors by id. They load after the comments. */
 export const authorCache = reactive(new Map<Id, MaskRecord>())
 
 export async function loadAuthors(comments: MyCommentItem[]): Promise<void> {

@@ -14,7 +14,6 @@ export const follows = usePagedList<Followed, Followed>((last) =>
 /** Set in apps whose profile pages return no result. Checks whether the user has unfollowed. */
 export const followSlots: { hasLeft?: (tab: FollowTab, id: Id) => Promise<boolean> } = {}
 
-/** Opens the page, and removes its entry from the list if the user unfollows there. */
 export async function openFollowed({ id }: Followed): Promise<void> {
   const tab = currentTab.value
   const result = await navigateTo<Record<string, unknown> | string>({

@@ -6,7 +6,6 @@ import { showOperationError } from '../../../core/requests/failureToasts'
 import { withLoadingSign } from '../../../core/requests/withLoadingSign'
 import { messageApi } from '../api'
 
-/** The returned function ignores calls while one is pending. */
 export function useBoardJump() {
   let isBusy = false
 

@@ -119,7 +119,6 @@ async function markRead(tab: MessageTab, shown: UnreadMessages): Promise<void> {
   if (await spaceRules.markRead(tab, shown)) readTab.value = tab
 }
 
-/** Loads the unread messages, followed by the first read ones. */
 async function openTab(): Promise<EntriesResponse> {
   const opening = ++openings
   const isCurrent = () => opening === openings
@@ -155,13 +154,11 @@ export const messages = usePagedList<MessageEntry, NextPage>((from) =>
   from ? readHistory(from) : openTab(),
 )
 
-/** Opens the page at the first tab with unread messages. */
 export function enterMessages(): Promise<unknown> {
   isTabChosen = false
   return messages.restart()
 }
 
-/** Reloads the list after the user has chosen another tab or mask. */
 export function showMessages(): Promise<unknown> {
   isTabChosen = true
   return messages.restart()

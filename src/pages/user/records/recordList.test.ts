@@ -5,7 +5,6 @@ import { createRecordList } from './recordList'
 
 type Entry = { id: string }
 
-/** Simulates a phone that stores the entries 1 to `count`. */
 function openEntries(count: number) {
   const phone = {
     entries: Array.from({ length: count }, (_, i) => ({ id: `${i + 1}` })),

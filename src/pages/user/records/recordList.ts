@@ -15,7 +15,6 @@ interface RecordListOptions<T> {
 export interface RecordList<T> extends PagedList<T, number> {
   idField: string
   idOf: (record: T) => string
-  /** Returns whether the records were deleted. */
   remove(ids: string[]): Promise<boolean>
 }
 

@@ -40,7 +40,6 @@ const loadedAreas = new Map<string, LocationItem[]>()
 export function useAreaPicker() {
   const { newYearBlessing } = useActivity()
 
-  /** Returns the places to choose from. After a failure, informs the user and returns undefined. */
   async function loadAreas(row: GiftRow, level: AreaLevel): Promise<LocationItem[] | undefined> {
     const query: LocationQuery = { parentId: '', type: row.addressType === 0 ? 2 : 1 }
     if (level > 1) {
@@ -75,7 +74,7 @@ export function useAreaPicker() {
     if (areas && isLatest() && isStillHere()) picking.value = { row, level, areas }
   }
 
-  /** Selects a place. Clears the levels below, or selects their place too if there is only one. */
+  /** Also selects the places on the levels below if there is only one to choose from. */
   async function pickArea(area: LocationItem): Promise<void> {
     if (!picking.value) return
     const { row, level } = picking.value
