@@ -28,11 +28,11 @@ function findSaved(about: string): SavedForm | null | undefined {
 /**
  * Saves the fields `names` of a form, since the back key may close the whole page. The same user
  * gets them back when opening the form for the same items again. Only the form edited last is
- * saved, until `forgetSent` is called.
+ * saved, until `forgetSentForm` is called.
  * `items` identifies the form's items if the URL does not. It must resolve after the form has its
  * initial values. The result resolves when the saved fields are restored.
  */
-export async function keepUnsent<T extends object>(
+export async function keepUnsentForm<T extends object>(
   form: T,
   names: (keyof T)[],
   items?: Promise<unknown>,
@@ -71,7 +71,7 @@ export async function keepUnsent<T extends object>(
   )
 }
 
-export function forgetSent(): void {
+export function forgetSentForm(): void {
   removeLocalStorage(KEY)
   formOfTab.write([])
 }

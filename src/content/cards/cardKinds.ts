@@ -30,5 +30,5 @@ const media: CardKind[] = [
 const choose = (kinds: CardKind[], item: CardItem) =>
   kinds.find((kind) => kind.fits(item))?.component
 
-export const chooseSticker = (item: CardItem) => choose(stickers, item)
-export const chooseMedium = (item: CardItem) => choose(media, item)
+export const findStickerComponent = (item: CardItem) => choose(stickers, item)
+export const findMediaComponent = (item: CardItem) => choose(media, item)

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest'
 import { appInfo } from '../../core/state/app'
 import ActivityStickerCard from './ActivityStickerCard.vue'
 import type { CardItem } from './cardItem'
-import { chooseMedium, chooseSticker } from './cardKinds'
+import { findMediaComponent, findStickerComponent } from './cardKinds'
 import { cardTitle, cutBeforeMark, lengthBeforeMark } from './cardTexts'
 import MultiImageCard from './MultiImageCard.vue'
 import SingleImageCard from './SingleImageCard.vue'
@@ -28,7 +28,7 @@ const cards: { name: string; item: CardItem; sticker?: unknown; medium?: unknown
   { name: 'activity post without its record', item: { templateType: 12, imageType: 1 } },
 ]
 test.each(cards)('a card of kind $name shows its components', ({ item, sticker, medium }) => {
-  expect([chooseSticker(item), chooseMedium(item)]).toEqual([sticker, medium])
+  expect([findStickerComponent(item), findMediaComponent(item)]).toEqual([sticker, medium])
 })
 
 test('titles escape HTML, highlight topics and mark ended posts', () => {

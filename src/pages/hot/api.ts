@@ -10,7 +10,7 @@ export interface RankingsQuery {
 }
 
 /** The older pages remove the short timeout. */
-export const hotApiSlots: { config?: { timeout: number } } = {
+export const hotRequestOptions: { config?: { timeout: number } } = {
   config: { timeout: SHORT_REQUEST_TIMEOUT },
 }
 
@@ -22,6 +22,6 @@ export const hotApi = {
       url: '/qzapi/app/user/v1/hotlist/rankings',
       params,
       preKey: early.hotClicks().preKey.replace('click', params.type),
-      config: hotApiSlots.config,
+      config: hotRequestOptions.config,
     }),
 }

@@ -6,7 +6,7 @@ import { sessionEntries } from '../../../core/state/sessionEntries'
 import { parseJsonSafe } from '../../../core/text/markupText'
 import { commentApi } from '../api'
 import { plainCommentText } from '../menu/copyComment'
-import type { Outgoing } from './replyRequests'
+import type { OutgoingReply } from './replyRequests'
 
 const plain = (content: string) => plainCommentText(content).replace(/\s/g, '')
 const countFiles = (attachments?: string | null) =>
@@ -18,7 +18,7 @@ const unanswered = new Map(kept.read())
 /** Ids of published comments. Another comment with the same text counts as a new one. */
 const arrived = new Set<string>()
 
-export const keyOf = ({ postId, target, maskId, text, images }: Outgoing) => {
+export const keyOf = ({ postId, target, maskId, text, images }: OutgoingReply) => {
   const pictures = images.map(({ uploadRes }) => uploadRes?.id)
   const { commentId, commentReplyId } = (target ?? {}) as Partial<ReplyRecord>
   return JSON.stringify([postId, commentId, commentReplyId, maskId, text, pictures])
@@ -34,19 +34,19 @@ function setUnanswered(key: string, sentAt?: number): void {
  * Call this before sending, as the phone may discard the page before the response comes. The
  * returned function undoes it, for comments that the service rejects.
  */
-export function noteSending(outgoing: Outgoing): () => void {
+export function noteSending(outgoing: OutgoingReply): () => void {
   const key = keyOf(outgoing)
   const earlier = unanswered.get(key)
   setUnanswered(key, earlier ?? serviceTime())
   return () => setUnanswered(key, earlier)
 }
 
-export function noteArrived(outgoing: Outgoing, id: Id): void {
+export function noteArrived(outgoing: OutgoingReply, id: Id): void {
   setUnanswered(keyOf(outgoing))
   arrived.add(String(id))
 }
 
-async function listRecent({ postId, target, maskId }: Outgoing) {
+async function listRecent({ postId, target, maskId }: OutgoingReply) {
   const maskIds = [maskId]
   if (!target) {
     const page = { isNext: 0, pageSize: 20 } as const
@@ -70,7 +70,7 @@ async function listRecent({ postId, target, maskId }: Outgoing) {
  * Checks whether an earlier request without a response has published this text. Resolves with its
  * id, with undefined if it was not published, or with 'unknown' if the check failed.
  */
-export async function findArrived(outgoing: Outgoing): Promise<Id | 'unknown' | undefined> {
+export async function findArrived(outgoing: OutgoingReply): Promise<Id | 'unknown' | undefined> {
   const sentAt = unanswered.get(keyOf(outgoing))
   if (sentAt === undefined) return undefined
   const isSent = ({ createTime, content, attachments }: CommentText) =>

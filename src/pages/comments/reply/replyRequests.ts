@@ -7,7 +7,7 @@ import { commentApi } from '../api'
 import type { ReplyTarget } from './state'
 
 /** A comment or reply as it was when the user pressed "send". */
-export interface Outgoing {
+export interface OutgoingReply {
   postId: string
   target?: ReplyTarget
   maskId: string
@@ -15,13 +15,15 @@ export interface Outgoing {
   images: EditorImage[]
 }
 
-export const precheck = ({ postId, target, maskId }: Outgoing) =>
+export const precheck = ({ postId, target, maskId }: OutgoingReply) =>
   target
     ? commentApi.checkMaskStringsAndEstopForReply(target.commentId, maskId)
     : commentApi.checkMaskStringsAndEstopForComment(postId, maskId)
 
 /** Resolves with the id of the new comment or reply. */
-export async function sendReplyOrComment(outgoing: Outgoing): Promise<ResponseEnvelope<string>> {
+export async function sendReplyOrComment(
+  outgoing: OutgoingReply,
+): Promise<ResponseEnvelope<string>> {
   const { postId, target, maskId, text, images } = outgoing
   const common = { maskId, mobileType: '', clientType: getClientType() } as const
   if (!target) {

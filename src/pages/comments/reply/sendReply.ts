@@ -13,7 +13,7 @@ import { text } from '../../../locales'
 import { dropReplyDraft, replyEditor, replyImages } from './drafts'
 import { findArrived, keyOf, noteArrived, noteSending } from './findArrived'
 import { loadPostMaskList, replyMaskId, selectDefaultReplyMask } from './masks'
-import { type Outgoing, precheck, sendReplyOrComment } from './replyRequests'
+import { type OutgoingReply, precheck, sendReplyOrComment } from './replyRequests'
 import { showSent } from './showSent'
 import { composerPopupVisible, replyTarget } from './state'
 
@@ -41,7 +41,7 @@ const ask = (message: string, confirmButtonText: string) =>
 const askRetry = () => ask(text('detail.sendFail'), text('common.retry'))
 
 async function finishOrAsk(
-  outgoing: Outgoing,
+  outgoing: OutgoingReply,
   arrived: Id | 'unknown' | undefined,
   failure?: ResponseEnvelope,
 ): Promise<boolean> {
@@ -54,7 +54,7 @@ async function finishOrAsk(
 }
 
 /** Resolves with true if the user wants to retry. */
-async function attempt(outgoing: Outgoing): Promise<boolean> {
+async function attempt(outgoing: OutgoingReply): Promise<boolean> {
   const arrived = await withSendingOverlay(findArrived(outgoing))
   if (arrived) return finishOrAsk(outgoing, arrived)
   const check = await withSendingOverlay(precheck(outgoing))
@@ -81,7 +81,7 @@ async function attempt(outgoing: Outgoing): Promise<boolean> {
   return false
 }
 
-async function finish(outgoing: Outgoing, sentId: Id): Promise<void> {
+async function finish(outgoing: OutgoingReply, sentId: Id): Promise<void> {
   const { postId, target } = outgoing
   noteArrived(outgoing, sentId)
   toast(text('comment.commentSuccess'))
@@ -115,7 +115,7 @@ export async function finishPublishedDraft(): Promise<void> {
 }
 
 /** A copy, so that a retry sends the same text even if the user has opened another post. */
-const readOutgoing = (): Outgoing => ({
+const readOutgoing = (): OutgoingReply => ({
   postId: topicUuid.value,
   target: replyTarget.value,
   maskId: replyMaskId.value,
@@ -123,7 +123,7 @@ const readOutgoing = (): Outgoing => ({
   images: [...replyImages.value],
 })
 
-function readComposer(): Outgoing | undefined {
+function readComposer(): OutgoingReply | undefined {
   const outgoing = readOutgoing()
   if (!outgoing.text && !outgoing.images.length) {
     toast(text('comment.emptyContent'))

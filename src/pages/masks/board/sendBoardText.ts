@@ -11,7 +11,7 @@ import { formatDateTimeWrapped } from '../../../core/text/dates'
 import { escapeHtml } from '../../../core/text/markupText'
 import { text } from '../../../locales'
 import { maskSpaceApi } from '../api'
-import { type Outgoing, sendOnce } from './sendOnce'
+import { type OutgoingBoardText, sendOnce } from './sendOnce'
 
 const toast = (message: string) => host.showToastMessage({ message })
 
@@ -45,7 +45,7 @@ async function mayWrite(maskId: Id): Promise<boolean> {
   )
 }
 
-function post({ target, maskSpaceId, maskId, content }: Outgoing) {
+function post({ target, maskSpaceId, maskId, content }: OutgoingBoardText) {
   const common = { maskId, clientType: getBoardClientType() }
   return target
     ? maskSpaceApi.postLeaveMessageCommentReply({ ...common, commentId: target.commentId, content })
@@ -54,7 +54,7 @@ function post({ target, maskSpaceId, maskId, content }: Outgoing) {
 
 export async function sendBoardText(
   editor: Editor,
-  writer: Omit<Outgoing, 'content'>,
+  writer: Omit<OutgoingBoardText, 'content'>,
 ): Promise<boolean> {
   const { sendText, checkText } = getEditorContent(editor)
   if (!checkText) {

@@ -7,7 +7,7 @@ import { maskSpaceApi } from '../api'
 import type { BoardTarget } from './boardActions'
 import { boardTextHtml } from './boardText'
 
-export interface Outgoing {
+export interface OutgoingBoardText {
   /** Text to reply to. null: a new entry. */
   target: BoardTarget | null
   maskSpaceId: Id
@@ -31,7 +31,7 @@ const plainText = (content: string) =>
     .parseFromString(boardTextHtml(content), 'text/html')
     .body.textContent?.replace(/\s/g, '') ?? ''
 
-async function listTexts({ target, maskSpaceId }: Outgoing) {
+async function listTexts({ target, maskSpaceId }: OutgoingBoardText) {
   if (!target) {
     const page = { maskId: maskSpaceId, limit: 20 }
     const { data, ...answer } = await maskSpaceApi.getSpaceMessageboardsList(page)
@@ -43,7 +43,7 @@ async function listTexts({ target, maskSpaceId }: Outgoing) {
 }
 
 /** Returns a response if the text is on the board or the search failed, otherwise undefined. */
-async function findPublished(outgoing: Outgoing, key: string, sentAt: number) {
+async function findPublished(outgoing: OutgoingBoardText, key: string, sentAt: number) {
   const { answer, texts } = await listTexts(outgoing)
   const matches = texts.filter(
     ({ maskId, createTime, content }) =>
@@ -59,8 +59,8 @@ async function findPublished(outgoing: Outgoing, key: string, sentAt: number) {
 
 /** Avoids duplicates: after a request without response, first looks for the text on the board. */
 export async function sendOnce(
-  outgoing: Outgoing,
-  post: (outgoing: Outgoing) => Promise<ResponseEnvelope>,
+  outgoing: OutgoingBoardText,
+  post: (outgoing: OutgoingBoardText) => Promise<ResponseEnvelope>,
 ): Promise<ResponseEnvelope> {
   const key = JSON.stringify(outgoing)
   const earlier = unanswered.get(key)

@@ -1,6 +1,6 @@
 import { computed, reactive, ref, watch } from 'vue'
 import { activityRules } from '#activityRules'
-import { forgetSent, keepUnsent } from '../../../../components/forms/unsentForm'
+import { forgetSentForm, keepUnsentForm } from '../../../../components/forms/unsentForm'
 import { reportToOpener } from '../../../../core/navigation/formResponses'
 import type { ActivityReply } from '../../../../core/records'
 import type { ResponseEnvelope } from '../../../../core/requests'
@@ -61,7 +61,7 @@ export function useGiftForm(
   /** The applications when the form opened. Stored input is not restored if they have changed. */
   const began = JSON.stringify([newYearBlessing.activityData.uuid, newYearBlessing.giftFeedbacks])
   const unsent = reactive({ began: '', rows: [] as GiftRow[], suggestion: '' })
-  const restored = keepUnsent(unsent, ['began', 'rows', 'suggestion']).then(() => {
+  const restored = keepUnsentForm(unsent, ['began', 'rows', 'suggestion']).then(() => {
     if (unsent.began !== began) return
     // A copy, because the watcher below updates `unsent` after each assignment.
     const saved = { ...unsent }
@@ -107,7 +107,7 @@ export function useGiftForm(
     )
     const { status, message } = await reportToOpener(confirmed)
     isSubmitting.value = false
-    if (status === '0') forgetSent()
+    if (status === '0') forgetSentForm()
     if (status === '1100000') newYearBlessing.isLogin = false
     else if (status !== '0') {
       const offline = isOffline({ status })
