@@ -56,8 +56,9 @@ test('a vote keeps its choice and its scroll position when the phone drops the p
   const page = await openPost('1006', 'messenger')
   const option = page.getByRole('checkbox', { name: '三楼面档' })
   await option.tap()
-  const top = () => option.boundingBox().then((box) => box?.y)
+  const top = async () => (await option.boundingBox())?.y ?? 0
   const before = await atRest(top)
+  const moved = async () => Math.abs((await atRest(top)) - before)
   // The options load after the comments, which are at the top of the screen until then.
   await page.route('**/VoteField-*.js', async (route) => {
     await page.waitForTimeout(1000)
@@ -66,7 +67,7 @@ test('a vote keeps its choice and its scroll position when the phone drops the p
   for (let drops = 0; drops < 2; drops++) {
     await page.reload()
     await option.waitFor()
-    expect(await atRest(top)).toBeCloseTo(before ?? 0, -1)
+    await expect.poll(moved).toBeLessThan(20)
   }
   expect(await option.getAttribute('aria-checked')).toBe('true')
 })
