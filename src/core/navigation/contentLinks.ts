@@ -7,7 +7,7 @@ import { isApp } from '../page/userAgent'
 import { withLoadingSign } from '../requests/withLoadingSign'
 import { isKnownGuest, isUserKnown } from '../state/session'
 import { isBasicMode, isStandaloneWeb } from '../user/user'
-import { whenUserKnown } from '../user/whenUserKnown'
+import { waitForUser } from '../user/whenUserKnown'
 import { navigateTo } from './navigateTo'
 
 const openMask = (maskId: string) =>
@@ -15,7 +15,7 @@ const openMask = (maskId: string) =>
 
 async function openMaskWhenUserKnown(maskId: string): Promise<unknown> {
   const isStillHere = samePageCheck()
-  await withLoadingSign(new Promise<void>(whenUserKnown), isStillHere)
+  await withLoadingSign(waitForUser(), isStillHere)
   if (!isStillHere()) return undefined
   return isKnownGuest.value ? host.goLogin() : openMask(maskId)
 }

@@ -11,7 +11,7 @@ import { toastIfOffline } from '../requests/failureToasts'
 import { withLoadingSign } from '../requests/withLoadingSign'
 import { pagesAwaitingResult } from '../state/pagesAwaitingResult'
 import { isKnownGuest } from '../state/session'
-import { whenUserKnown } from '../user/whenUserKnown'
+import { waitForUser } from '../user/whenUserKnown'
 import { getPackageAppId } from './appIds'
 import { awaitBackData, readBackData } from './backData'
 import { resolveRedirectUrl, rewriteTopicUrl } from './currentTarget'
@@ -86,7 +86,7 @@ export async function openPage<T = unknown>(
 async function findTarget(options: NavigationOptions): Promise<Opening> {
   const { url = '', query = {}, packageName, callback, isOnLine } = options
   const isMask = masksNeedLogin && Boolean(matchMaskLink(url))
-  if (isMask) await new Promise<void>(whenUserKnown)
+  if (isMask) await waitForUser()
   const qzPage = isMask && isKnownGuest.value ? { name: 'login' } : options.qzPage
   const backId = callback ? reserveBackId() : ''
   if (backId) query.backId = backId

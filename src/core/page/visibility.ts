@@ -14,7 +14,7 @@ export function watchPageVisibility(watcher: {
  * documents of the same tab may have changed the session storage in the meantime.
  */
 export function onDocumentRestored(update: () => void): void {
-  const tell = ({ persisted }: PageTransitionEvent) => persisted && update()
-  window.addEventListener('pageshow', tell)
-  stopOnUnmount(() => window.removeEventListener('pageshow', tell))
+  const onPageShow = ({ persisted }: PageTransitionEvent) => persisted && update()
+  window.addEventListener('pageshow', onPageShow)
+  stopOnUnmount(() => window.removeEventListener('pageshow', onPageShow))
 }

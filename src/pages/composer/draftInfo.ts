@@ -6,7 +6,7 @@ export interface DraftInfo {
   currentSectionId?: string
   currentCategoryId?: string
   switchedOn?: OptionKey[]
-  /** When this post was sent, if no response has arrived yet. Milliseconds of the phone's clock. */
+  /** The `serviceTime` when this post was sent, if no response has arrived yet. */
   unheardSince?: number
   /** Changes with each write, so that a page notices when another one has changed the draft. */
   version?: string
