@@ -140,6 +140,22 @@ test.each([
   await expect.poll(async () => Math.abs((await atRest(top)) - before)).toBeLessThan(3)
 })
 
+test('after a reload a user returns to a comment that loads long after the first ones', async () => {
+  const page = await (await newPhone()).newPage()
+  await page.goto(address('detail', '/index?uuid=1001'))
+  const box = page.locator('.page-container-scroll')
+  const comment = page.locator('[data-comment-id="10010037"]')
+  const scrollToEnd = () => box.evaluate((element) => element.scrollTo(0, element.scrollHeight))
+  await expect.poll(() => scrollToEnd().then(() => comment.count())).toBe(1)
+  await comment.evaluate((element) => element.scrollIntoView({ block: 'center' }))
+  await atRest(() => comment.boundingBox().then((place) => place?.y))
+  await page.reload()
+  await comment.waitFor()
+  const top = async () => (await comment.boundingBox())?.y ?? -1
+  expect(await atRest(top)).toBeGreaterThan(0)
+  expect(await atRest(top)).toBeLessThan(page.viewportSize()!.height)
+})
+
 test('after going back, a late summary does not undo a scroll without touch or key', async () => {
   const page = await (await newPhone()).newPage()
   await page.goto(address('detail', '/index?uuid=1001'))

@@ -66,12 +66,13 @@ export function useKeptPlace(box: Readonly<Ref<HTMLElement | null>>, shown: () =
   }
   /**
    * Users of screen readers, "find in page" or the status bar scroll without a touch or key. The
-   * browser itself scrolls only as far as the comments move, or to the end of a shorter page.
+   * browser itself scrolls only as far as the comments move, or to the end of a shorter page, and the
+   * list only by a few pixels, when it measures new rows.
    */
   const stopIfUserScrolled = ({ scrollTop, clientHeight, scrollHeight }: HTMLElement) => {
     if (!lastRestored || scrollTop + clientHeight > scrollHeight - 2) return
     const grown = Math.abs(topOf('.comment-list') - lastRestored.comments)
-    if (Math.abs(scrollTop - lastRestored.scrollTop) > grown + 2) stopRestoring()
+    if (Math.abs(scrollTop - lastRestored.scrollTop) > grown + 50) stopRestoring()
   }
   /** Boxes that load late above the comments move the text: restore the position then. */
   const lateBoxes = new MutationObserver((changes) => {
@@ -100,6 +101,8 @@ export function useKeptPlace(box: Readonly<Ref<HTMLElement | null>>, shown: () =
     },
     { flush: 'post' },
   )
+  // A position below the first comments is reached only after more have loaded.
+  watch(() => commentListState.commentList.length, restore, { flush: 'post' })
 
   return () => {
     if (!box.value?.clientHeight) return
