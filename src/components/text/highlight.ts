@@ -2,6 +2,7 @@ import type { HLJSApi } from 'highlight.js'
 import type { Directive, Plugin } from 'vue'
 import { isProd } from '../../core/env'
 import { nextPaint } from '../../core/page/timing'
+import { retryUntilLoaded } from '../../core/retry/retryUntilLoaded'
 import { observeIntersection } from '../observeIntersection'
 
 /** The highlighter is half as large as the rest of the app: load it only when code is visible. */
@@ -15,17 +16,20 @@ const waitUntilVisible = (element: Element) =>
   })
 
 let highlighter: Promise<HLJSApi> | undefined
+async function loadHighlighter(): Promise<HLJSApi> {
+  await nextPaint()
+  return (await retryUntilLoaded(() => import('./highlighter'))).default
+}
 
 export async function highlightCodeBlock(code: HTMLElement): Promise<void> {
   // Other elements than spans are the author's own markup, which the highlighter would remove.
   if (Array.from(code.children).some((child) => child.tagName !== 'SPAN')) return
   await waitUntilVisible(code)
+  highlighter ??= loadHighlighter()
+  const { highlightElement } = await highlighter
   try {
-    highlighter ??= nextPaint().then(async () => (await import('./highlighter')).default)
-    const { highlightElement } = await highlighter
     if (!code.dataset.highlighted) highlightElement(code)
   } catch (error) {
-    highlighter = undefined
     if (!isProd()) console.error(error)
   }
 }
