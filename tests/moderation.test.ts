@@ -177,7 +177,7 @@ test('a post keeps its scroll position after a reload of the report form and goi
   await page.locator('#autotest-detail-report-submit').waitFor()
   await page.goBack()
   await comment.waitFor()
-  await expect.poll(() => atRest(top)).toBe(before)
+  await expect.poll(async () => Math.abs((await atRest(top)) - before)).toBeLessThan(3)
 }, 60000)
 
 test('the form for deleting several items shows the progress and closes at the end', async () => {

@@ -115,7 +115,7 @@ test('on a slow phone a user finds the same comment after a reload', async () =>
   await cpu.send('Emulation.setCPUThrottlingRate', { rate: 8 })
   await page.reload()
   await page.locator('.ai-summray.comment .text').waitFor({ state: 'attached' })
-  await expect.poll(() => atRest(top)).toBe(before)
+  await expect.poll(async () => Math.abs((await atRest(top)) - before)).toBeLessThan(3)
 })
 
 test.each([

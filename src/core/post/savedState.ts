@@ -1,5 +1,5 @@
 import { getLocalStorage, removeLocalStorage, setLocalStorage } from '../host/localStorage'
-import { getQueryText } from '../page/url'
+import { getQueryText, getRoutePath } from '../page/url'
 import type { Post } from '../records'
 import { isStandaloneWeb } from '../user/user'
 import { type CommentListState, commentListState } from './commentState'
@@ -57,10 +57,8 @@ export function restoreDetailState(): boolean {
   const idle = { isLoadingComment: false, isFullLoading: false, topLoading: false }
   Object.assign(commentListState, saved.commentStates, idle, { scrollNotAllowRequest: false })
   if (!topic.value) applyTopicDetail({ status: '0', message: 'success', data: saved.topic }, false)
-  window.setTimeout(() => {
-    const box = findScrollBox()
-    // The post page may have scrolled already. It also allows for boxes that have yet to load.
-    if (!box?.scrollTop) box?.scrollTo(0, saved.scrollTop ?? 0)
-  })
+  // The post page restores its position itself, with allowance for boxes that load later.
+  if (getRoutePath() !== '/index')
+    window.setTimeout(() => findScrollBox()?.scrollTo(0, saved.scrollTop ?? 0))
   return true
 }
