@@ -84,10 +84,11 @@ test('the floating button jumps to the last comment, and from there back to the 
 
 test('the floating button shows a loading sign, and an error if the comments fail to load', async () => {
   const page = await openComments('uuid=1003')
-  const slow = { match: 'list/unpin', kind: 'wait', ms: 1500 }
-  await setFaults(page, [slow, { ...slow, kind: 'http500empty' }])
+  await setFaults(page, [{ match: 'list/unpin', kind: 'http500empty' }])
+  const answer = await holdAnswers(page, 'list/unpin')
   await page.locator('#autotest-detail-floatingbubble-bottom').tap()
   await page.locator('.qz-full-loading > *').waitFor()
+  await answer()
   await page.getByText('操作失败').waitFor()
 })
 
