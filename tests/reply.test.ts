@@ -255,6 +255,7 @@ test('a summary can be opened, rated and closed', async () => {
   const summary = page.locator('.ai-summray').first()
   await summary.locator('.title').tap()
   await summary.getByText('作者给出了自己的经验和建议').waitFor()
+  await atRest(async () => (await summary.getByLabel('踩').boundingBox())?.y)
   await summary.getByLabel('踩').tap()
   await page.getByRole('radio', { name: '内容太长' }).tap()
   await page.getByRole('button', { name: '提交' }).tap()
