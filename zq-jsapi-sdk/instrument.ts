@@ -226,7 +226,7 @@ function patchFetch(): void {
   })
 }
 
-/** Hosts reject with a text, which may be JSON with an HTTP status as `code`. */
+/** The surrounding app rejects with a text, which may be JSON with an HTTP status as `code`. */
 function hostFailure(reason: unknown): Pick<RequestHandlerData, 'response' | 'error'> {
   const stack = String(reason)
   let answer: { code?: unknown; message?: unknown } | null = null

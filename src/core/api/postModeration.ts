@@ -8,7 +8,7 @@ interface PatrolRequest {
   pageParam: { curPage: number; pageSize: number }
 }
 
-/** Unlike other deletions, those of images and videos contain reasons but no scores. */
+/** Deleting an image or a video needs reasons, but deducts no points from the author. */
 interface MediaRejection {
   reasonIdList: (Id | null)[]
   memo: string

@@ -8,9 +8,9 @@ const UNANSWERED = 'unanswered'
 let latest: Promise<{ status: unknown }> | undefined
 
 /**
- * Stores the state of a form's request as the form's result, so that the page below knows about the
- * change even if the user leaves the form early. Set `reloadsIfRejected` if a rejected request means
- * that the page below shows outdated data.
+ * Stores the state of a form's request as the form's result. So the page that opened the form knows
+ * about the change even if the user goes back early. Set `reloadsIfRejected` if a rejected request
+ * means that the opening page shows outdated data.
  */
 export async function reportToOpener<T extends { status: unknown }>(
   request: Promise<T>,

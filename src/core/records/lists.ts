@@ -307,7 +307,7 @@ export interface PeriodicalEntry {
   issueNo: string
   /** Begins with the date: "2026-03-31". */
   publishDate: string
-  /** Entries without a year are left out. */
+  /** The app hides entries without a year. */
   year: Numeric
   coverUrl?: string
 }

@@ -25,8 +25,8 @@ export interface AuditListParams {
   /** Absent or empty: all sections. */
   sectionId?: Id
   /**
-   * `lastTime` and `id` are the cursor, taken from the previous response. The post list sends the
-   * last post's id.
+   * `lastTime` and `id` are the cursor: the values of the same name in the previous response. Only
+   * the list of posts needs the id of its last post instead.
    */
   lastTime?: Time
   id?: Id | null

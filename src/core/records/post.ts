@@ -129,7 +129,7 @@ export interface RelatedReading {
   commentCount: number
 }
 
-/** The menu has a switch for each number field that exists. The value is the switch's state. */
+/** The post's menu shows a switch for each field that the service sends: 1 is on, 0 is off. */
 export interface PostPermissions {
   allowRecommended?: Flag
   /** 1: hidden from guests. */

@@ -46,7 +46,7 @@ export const formatDateText = (time: unknown, withTime = false): string =>
 
 export const formatDateTimeWrapped = (time: unknown): string => formatDate(time, 'y-m-d\n  h:i')
 
-/** Formats by a pattern such as "YYYY-MM-DD hh:mm". A second "YYYY" or "mm" stays unchanged. */
+/** Formats by a pattern such as "YYYY-MM-DD hh:mm". Only the first "YYYY", "MM" … is replaced. */
 export function formatDateByPattern(time: unknown, pattern: string): string {
   const date = new Date(toMillis(time))
   if (Number.isNaN(date.getTime())) return ''

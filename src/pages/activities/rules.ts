@@ -7,7 +7,7 @@ export interface ActivityRules {
   colorsCardText: boolean
   hasFixedSender(card: ShownCard): boolean
   addressTypes(card: ShownCard): GiftAddressType[]
-  /** Index of the next prepared blessing. `turn` is the number of blessings inserted before. */
+  /** Index of the sample text that the button inserts next. `turn` counts the earlier taps. */
   blessingPlace(turn: number, count: number): number
   /** Users can submit a form without gifts, which withdraws their application. */
   takesEmptyForm: boolean

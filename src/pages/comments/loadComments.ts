@@ -96,7 +96,10 @@ const jumpRequest = (): CommentPageRequest => ({
   maskIds: state.maskIds,
 })
 
-/** "start" and "waterEnd" replace all lists, the others extend one list. */
+/**
+ * Which comments to load. "water" means spam comments, which follow the normal ones. "start" and
+ * "waterEnd" (the last spam comments) replace both lists, the others extend one of them.
+ */
 type Place = 'start' | 'waterEnd' | 'below' | 'above' | 'waterBelow' | 'waterAbove'
 const isAbove = (place: Place) => place === 'above' || place === 'waterAbove'
 

@@ -128,7 +128,7 @@ async function loadSections(composer: Composer, sectionId?: Id): Promise<void> {
   await closeWithMessage(composer, refusal ?? '发帖失败', close)
 }
 
-/** Why the circle accepts no posts. Empty: it accepts them. Undefined: the request failed. */
+/** Why the group accepts no posts. Empty: it accepts them. Undefined: the request failed. */
 export async function readCircle(composer: Composer, groupId: Id): Promise<string | undefined> {
   composer.postScope = 'group'
   const response = await publishApi.getGroupPostInfo(groupId)
