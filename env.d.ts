@@ -1,6 +1,9 @@
 /// <reference types="vite/client" />
 
-/** Name of the package this code is built for; a constant in builds, a global while developing. */
+/**
+ * The package that this code is built for: a folder in `zqs/`, such as "detail". Builds insert the
+ * name as a constant, `npm run dev` sets a global variable.
+ */
 declare const __PACKAGE__: string
 
 declare module '*.vue' {

@@ -14,11 +14,11 @@ export default defineConfig({
         test: {
           name: 'unit',
           environment: 'jsdom',
-          // Loads jsdom once for each worker, not for each file.
+          // Faster than the default pool: loads jsdom once for each worker, not for each test file.
           pool: 'vmThreads',
           setupFiles: 'tests/jsdom.ts',
           include: ['{src,zqs,zq-jsapi-sdk,safebrowser,tq_config,doc}/**/*.test.ts'],
-          // The components of this library import CSS files, which Node.js itself cannot load.
+          // Makes Vite load this library: it imports CSS files, which Node.js can't load.
           server: { deps: { inline: ['vant'] } },
         },
       },
@@ -37,7 +37,7 @@ export default defineConfig({
           isolate: false,
           testTimeout: 60000,
           hookTimeout: 60000,
-          // The same time limit as for the browser driver's `waitFor`.
+          // By default, `expect.poll` gives up after 1 second: too early for pages that load.
           expect: { poll: { timeout: 30000 } },
           maxWorkers: 6,
           sequence: { groupOrder: 1 },

@@ -40,7 +40,7 @@ function send(app: _App, text: string): void {
   else if (app.os === 'Android') app.callAndroid(text)
 }
 
-/** The functions that pages and the secure browser call on each other. */
+/** Functions through which pages call the secure browser, and the browser calls its pages. */
 export class _App {
   os: string
   callbacks: Map<string, Callback>

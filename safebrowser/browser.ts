@@ -10,7 +10,7 @@ const globals: Record<string, unknown> = {
   App: app,
 }
 
-// Foreign pages keep their own globals. A second run of the script keeps pending callbacks.
+// Keeps the page's own globals, and on a second run also `App`, which may have pending callbacks.
 for (const name of Object.keys(globals)) {
   if (Object.prototype.hasOwnProperty.call(window, name)) continue
   Object.defineProperty(window, name, {

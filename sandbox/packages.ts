@@ -43,14 +43,14 @@ export function servePackages(folder: string): Hono {
       'Content-Type': type,
       'Cache-Control': isHashed ? 'max-age=31536000, immutable' : 'no-cache',
     }
-    // Key of the compressed copy. Pages can change, so their content is the key.
+    // Key of the compressed copy in `packed`. Pages can change, so for them it is their content.
     const key = isHashed ? path : page
     const read = () => page || readFileSync(path)
     return key && c.req.header('accept-encoding')?.includes('br')
       ? c.body(pack(key, read), 200, { ...headers, 'Content-Encoding': 'br' })
       : c.body(read(), 200, headers)
   })
-  // In production, the analytics service serves the monitoring kit.
+  // The script that reports errors and loading times. In production, another server has it.
   app.get('/dist/oxm_f.js', (c) =>
     c.body(readFileSync(join(folder, 'zq-jsapi-sdk/oxm_f.js')), 200, {
       'Content-Type': types['.js'],

@@ -12,7 +12,7 @@ async function open(route: string, host: HostName = 'app', faults: object[] = []
   return page
 }
 
-/** The newest page: a frame above its opener in hosts, the tab itself in a browser. */
+/** The page opened last: a frame in the messenger and the app, the tab itself in a browser. */
 const opened = (page: Page, host: HostName = 'app'): FrameLocator | Page =>
   host === 'browser' ? page : page.frameLocator('iframe[data-host-page]').last()
 
@@ -197,7 +197,7 @@ test('the report form keeps its input after going back, for the same reports onl
   await marks(page).first().tap()
   await pass(page).tap()
   await notice.fill('已经处理，谢谢')
-  // The loaded reasons are inserted above this one and move it.
+  // The loaded reasons appear above this one. Wait for them, or they move it during the tap.
   await form.getByText('人身攻击').waitFor()
   await form.getByText('其他').tap()
   await reason.fill('重复发了三遍')
@@ -227,7 +227,7 @@ test('with two browser tabs open, each deletes its own post, even after a reload
   await page.bringToFront()
   await page.reload()
   await submit(page).tap()
-  // The reload has restarted the queue as well. It must still clear its selection.
+  // After the reload of the form, the queue is created again. It must still clear its selection.
   await marks(page).first().waitFor()
   await expect.poll(() => page.locator('.bottom-bar').innerText()).toContain('已选：0')
   await other.bringToFront()

@@ -11,8 +11,8 @@ import {
 import { inject, onTestFinished } from 'vitest'
 import { findChromium } from '../tools/chromium'
 
-// Without this a worker would continue its tests after the run was killed. Vitest replaces
-// `process.exit` during tests, and the browser closes by itself once its pipe is closed.
+// Ends this worker if the test run is killed, as it would otherwise continue its tests. Vitest
+// replaces `process.exit`, so that does not work. The browser closes by itself with the worker.
 process.once('disconnect', () => process.kill(process.pid, 'SIGKILL'))
 
 /** Shared by all test files of a worker. It closes when the worker ends. */
@@ -20,17 +20,18 @@ let browser: Promise<Browser> | undefined
 
 export type HostName = 'browser' | 'messenger' | 'app' | 'legacy-app' | 'pc'
 
-/** Opens a browser context with its own sandbox data, so that tests don't affect each other. */
+/** Opens a browser context with its own sample data, so that tests don't affect each other. */
 export async function newPhone(): Promise<BrowserContext> {
   browser ??= chromium.launch({ executablePath: findChromium() })
   const context = await (await browser).newContext({ ...devices['Pixel 7'], locale: 'zh-CN' })
   const world = { name: 'sandbox_world', value: String(Math.random()), url: inject('origin') }
   onTestFinished(async () => {
-    // Route handlers of the test may still be running.
+    // The test's route handlers may still be running. Their errors must not fail the test.
     const ignoring = { behavior: 'ignoreErrors' } as const
     await Promise.all([context, ...context.pages()].map((place) => place.unrouteAll(ignoring)))
     await context.close()
-    // The sandbox deletes the oldest data above a limit, even if another test still uses it.
+    // The sandbox server stores the data of a limited number of tests. Above that it deletes the
+    // oldest, even if that test is still running.
     const headers = { cookie: `${world.name}=${world.value}` }
     await fetch(`${world.url}/sandbox/world`, { method: 'DELETE', headers })
   })
@@ -69,7 +70,7 @@ export async function holdAnswers(page: Page, path: string, times = 1) {
   const arrived = once(events, 'arrived')
   let free = times
   let missing = times
-  // Not with Playwright's `times`: once these are used up, it also continues the held requests.
+  // The option `times` of `page.route` can't be used: after the last one it releases all requests.
   const hold = async (route: Route) => {
     if (!free) return route.continue()
     free--

@@ -2,7 +2,10 @@ import type { Page } from 'playwright-core'
 import { expect, inject, test } from 'vitest'
 import { address, newPhone } from './browser'
 
-/** Phones with the same `world` share their sandbox data. */
+/**
+ * Opens a post with a video. Bullets are comments that fly over the video. Phones with the same
+ * `world` use the same sample data, so they see each other's bullets.
+ */
 async function openVideo(user: string, world = `bullets-${Math.random()}`): Promise<Page> {
   const phone = await newPhone()
   const url = inject('origin')
@@ -11,7 +14,7 @@ async function openVideo(user: string, world = `bullets-${Math.random()}`): Prom
     { name: 'sandbox_user', value: user, url },
   ])
   const page = await phone.newPage()
-  // Lets tests wait for the connection: bullets that are sent earlier do not arrive.
+  // Marks the page when its WebSocket is open. Tests wait for it: earlier bullets do not arrive.
   await page.addInitScript(() => {
     window.WebSocket = class extends WebSocket {
       constructor(url: string | URL) {
@@ -94,7 +97,7 @@ test('a refused bullet stays in the input and can be sent again', async () => {
   const field = page.locator('#autotest-detail-videobullet-textarea')
   expect(await field.inputValue()).toBe('第二次就好')
 
-  // The page ignores taps right after sending.
+  // The page ignores a second tap within half a second, as a double tap.
   await page.waitForTimeout(500)
   await send(page, '第二次就好')
   await page.locator('.qz-bullet-item.active', { hasText: '第二次就好' }).waitFor()
@@ -172,7 +175,7 @@ test('seeking in the video removes the visible bullets, and no bullet appears tw
 
 test("a tap on another user's bullet pauses the video and offers to report it", async () => {
   const page = await openVideo('staff')
-  // Long, so that it is still under the finger if a busy machine delays the tap.
+  // A long text, so that the moving bullet is still at this place if a busy machine delays the tap.
   await giveBullets(page, { t1: [bullet(77, '广告'.repeat(8))] })
   await page.reload()
   await playing(page)

@@ -56,7 +56,7 @@ test('a URL with a comment opens the list there, and more comments load in both 
   const target = comment(page, '10030500')
   const place = async () => Math.round((await target.boundingBox())!.y)
   await expect.poll(place).toBe(0)
-  // The previous page loads by itself, without moving the comment.
+  // The comments above this one load by themselves, without moving it on the screen.
   await comment(page, '10030520').waitFor({ state: 'attached' })
   expect(await place()).toBe(0)
   expect(await page.getByText('一千楼挑战').first().isVisible()).toBe(false)
@@ -147,7 +147,7 @@ test('the list keeps its scroll position after opening all replies of a comment 
   await page.waitForURL('**/new.html**#/floor**')
   await replies.waitFor({ state: 'detached' })
   await page.goBack()
-  // Scroll positions are rounded, positions on the screen are not.
+  // Not exactly equal: browsers round scroll positions.
   await expect.poll(place).toBeCloseTo(before, -1)
 })
 
@@ -181,7 +181,7 @@ test.each([
   await page.getByText('查看全部 3 条回复').first().tap()
   await page.waitForURL('**/floor**')
   await setFaults(page, [{ match: 'comment/like', kind: 'wait', ms }])
-  // The page ignores taps right after the previous one.
+  // The page ignores a tap right after the previous one, as a double tap.
   await page.waitForTimeout(400)
   await page.locator('.more-reply-scroll .like').first().tap()
   if (!ms) await liked.waitFor()
@@ -278,7 +278,7 @@ test('a like plays its animation and increases the count; a refused one changes 
   await card.locator('.commentLike[aria-pressed="true"]').waitFor()
   expect(await count()).toBe(before + 1)
 
-  // The page ignores taps right after the previous one. Remove the like during the animation.
+  // Remove the like during its animation, but after the time in which a tap counts as a double tap.
   await page.waitForTimeout(400)
   await like.tap()
   await card.locator('.commentLike[aria-pressed="false"] .svg-icon').waitFor()

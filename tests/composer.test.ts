@@ -8,7 +8,7 @@ async function openSpace(route: string, host: HostName, page?: Page): Promise<Pa
   return shown
 }
 
-/** Waits until this page is on top: hosts show an opened page in a frame above its opener. */
+/** Waits until this page is on top. The messenger and the app stack pages as frames. */
 async function frontPage(page: Page, address: string): Promise<Frame> {
   const front = () => page.frames()[page.frames().length - 1]
   await expect.poll(() => front().url()).toContain(address)
@@ -137,7 +137,7 @@ test('a post survives a second reload while it is still being restored', async (
   await page.locator('.qz-editor-body', { hasText: '还没写完' }).waitFor()
 })
 
-test('a post written for a topic has it in the title, unless the author removes it', async () => {
+test('a post written for a #hashtag# has it in the title, unless the author removes it', async () => {
   const page = await openSpace('/post?type=0&name=新人第一周&resourceId=115', 'browser')
   const title = page.getByPlaceholder('请输入标题')
   await expect.poll(() => title.inputValue()).toBe('#新人第一周#')

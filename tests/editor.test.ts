@@ -63,7 +63,7 @@ test('the delete button of the emoji panel and the Backspace key remove a whole 
   await sent(page).toBe('好')
 })
 
-test('undo restores a deleted picture together with its upload', async () => {
+test('undo restores a deleted picture, which is then sent without another upload', async () => {
   const page = await openEditor()
   await pickPicture(page)
   await sent(page).toContain('[img')

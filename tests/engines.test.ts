@@ -1,7 +1,7 @@
 import { expect, inject, test } from 'vitest'
 import { type EnginePage, others, today } from './engines'
 
-/** Waits until the expression is true. Errors during a reload of the page are ignored. */
+/** Waits until the expression is true in the page. Errors while the page reloads count as false. */
 const waitFor = (page: EnginePage, expression: string) =>
   expect.poll(() => page.look(expression).catch(() => false)).toBe(true)
 
@@ -45,7 +45,7 @@ test.each(
   await waitFor(page, `Boolean(document.querySelector('#autotest-detail-comment-1'))`)
   await waitFor(page, shows('我想说'))
   const sheets = `Array.from(document.querySelectorAll('link[rel=stylesheet]'))`
-  // After a failure the sheet is empty.
+  // A style sheet that failed to load exists, but has no rules.
   const isThere = '({ sheet }) => Boolean(sheet && sheet.cssRules.length)'
   await waitFor(page, `${sheets}.length > 5 && ${sheets}.every(${isThere})`)
   expect(await page.look(shows('页面没有加载完整'))).toBe(false)
@@ -83,7 +83,8 @@ test.each(others)(
     await waitFor(page, `Boolean(${tab})`)
     await page.look(`${tab}.click()`)
     const fields = `Array.from(document.querySelectorAll('.vote-subject textarea'))`
-    // A line of text with its padding. Measured before its styles apply, a field lacks the padding.
+    // 40 pixels are a line of text with its padding. The fields compute their height. If they do so
+    // before their styles apply, the padding is missing.
     await waitFor(page, `${fields}.filter((field) => field.clientHeight > 40).length > 2`)
   },
 )

@@ -7,7 +7,8 @@ test('the first requests are sent without waiting for the main script', async ()
   const page = await (await newPhone()).newPage()
   let answered = false
   await page.route(program, async (route) => {
-    // The script loads only after the response: a request that needed it would never be sent.
+    // Hold the main script back until the first request has been answered. If sending the request
+    // needed the script, this would wait forever.
     await page.waitForFunction('window["pre_detail_topic_fetchover"] > 0')
     answered = true
     await route.continue()

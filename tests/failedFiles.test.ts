@@ -52,7 +52,7 @@ test('a page is complete even if the first request for each file and service fai
   await Promise.all(pages.map(check))
 }, 60000)
 
-test('a failed style sheet of the entry page is retried and stays the first one', async () => {
+test('a failed style sheet of the HTML page is retried and keeps its place before the others', async () => {
   const page = await (await newPhone()).newPage()
   let loads = 0
   page.on('load', () => loads++)
@@ -102,7 +102,7 @@ test('a tap hits its button even if it makes a failed picture above reload', asy
     post.prepend(text)
   })
   await expect.poll(() => lost).toBe(2)
-  // Late enough for a touch to start a retry, but before the next automatic one.
+  // By then a touch makes the page reload the picture. The next automatic retry comes later.
   await page.waitForTimeout(1200)
   const button = page.getByRole('button', { name: '打开' })
   const { x, y } = (await button.boundingBox())!

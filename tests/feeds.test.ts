@@ -80,7 +80,7 @@ test.each([
   expect(await page.getByText(visit.category).isVisible()).toBe(true)
 })
 
-test('a topic opened by its name shows errors, and its posts and "follow" can be retried', async () => {
+test('the page of a #hashtag# shows errors, and loading posts and "follow" can be retried', async () => {
   const page = await (await newPhone()).newPage()
   await fail(page, { match: '/topic/posts/list', kind: 'http500' })
   await page.goto(address('index', '/topic?name=新人第一周'))
@@ -117,7 +117,7 @@ test('the scroll position stays the same when more posts load at the end of a fe
   expect(Math.abs((await look()).scrollTop - before.scrollTop)).toBeLessThan(100)
 })
 
-test('a storage box continues after a failed page, without missing or repeated posts', async () => {
+test('a list continues after a page that failed to load, without missing or repeated posts', async () => {
   const page = await openPage('index', '/storebox?boxid=7001')
   await titles(page).first().waitFor()
   const cursors: unknown[] = []

@@ -21,7 +21,7 @@ const countRequests = (page: Page, part: string) => {
   return sent
 }
 
-/** The newest page: a frame above its opener in hosts, the tab itself in a browser. */
+/** The page opened last: a frame in the messenger and the app, the tab itself in a browser. */
 const opened = (page: Page, host: HostName): FrameLocator | Page =>
   host === 'browser' ? page : page.frameLocator('iframe[data-host-page]').last()
 
@@ -52,14 +52,15 @@ test('a refused vote keeps the choice, and is counted once when it is sent again
   expect(await submit.innerText()).toBe('已投票')
 })
 
-test('a vote keeps its choice and its scroll position when the phone drops the page twice', async () => {
+test('a vote keeps its choice and its scroll position when the phone discards the page twice', async () => {
   const page = await openPost('1006', 'messenger')
   const option = page.getByRole('checkbox', { name: '三楼面档' })
   await option.tap()
   const top = async () => (await option.boundingBox())?.y ?? 0
   const before = await atRest(top)
   const moved = async () => Math.abs((await atRest(top)) - before)
-  // The options load after the comments, which are at the top of the screen until then.
+  // Load the options after the comments, which are in their place until then. The page must not
+  // store that the user was reading the comments.
   await page.route('**/VoteField-*.js', async (route) => {
     await page.waitForTimeout(1000)
     await route.continue()
@@ -148,7 +149,8 @@ test('a half-filled form keeps its input after a reload and after opening anothe
   await page.getByRole('checkbox', { name: '拉伸课', checked: true }).waitFor()
   expect(await page.getByLabel('姓名').inputValue()).toBe('王小明')
 
-  // The staff register returns another name than the activity, with a space at its end.
+  // The gift form removes the space at the end of this name. Only one unsent form is stored: this
+  // change, which the user did not make, must not replace the enrolment form.
   const person = { nameCn: '林小舟 ', employeeNumber: '1' }
   await page.route(/user\/suggest/, (route) =>
     route.fulfill({ json: { status: 0, data: [person] } }),
@@ -192,7 +194,7 @@ test('a half-filled form is restored only for its own user, even after opening a
   await expect.poll(() => reason.inputValue()).toBe('抄袭')
 })
 
-test('a corrected number of people is shown first, and sent only with the next tap', async () => {
+test('a number of people that the form has reduced is shown first, and sent with the next tap', async () => {
   const page = await openPost('1012')
   const sent = countRequests(page, 'enroll')
   await page.getByText('去报名').tap()
@@ -273,7 +275,7 @@ test('opening a form and going back does not count as another view of the post',
 })
 
 test.each(['browser', 'messenger', 'app'] as const)(
-  'in the %s, a cancelled enrolment updates the post even if the user goes back too early',
+  'in the %s, cancelling an enrolment updates the post even if the user goes back at once',
   async (host) => {
     const page = await openPost('1012', host)
     await page.request.post(`${inject('origin')}/qzapi/app/user/v1/posts/activity/enroll`, {
@@ -288,7 +290,7 @@ test.each(['browser', 'messenger', 'app'] as const)(
     await sent
     await goBack(page, host)
     await page.getByText('去报名').waitFor()
-    // One view when the post opens, one when it reloads after the change.
+    // The post reports one view when it opens, and one when it reloads after the cancellation.
     if (host !== 'browser') expect(await countViews(page)).toBe(2)
   },
 )

@@ -6,7 +6,7 @@ import { fingersOn } from './fingers'
 const RANKINGS = '/qzapi/app/user/v1/hotlist/rankings'
 const scrollTop = (page: Page) =>
   page.locator('.scroll').evaluate((element) => Math.round(element.scrollTop))
-/** The card in the middle of the screen. The other rankings are outside of it. */
+/** Label of the card in the middle of the screen. Cards of the other rankings are beside it. */
 const shownCard = (page: Page) =>
   page.evaluate(() => {
     const { innerWidth, innerHeight } = window
@@ -46,7 +46,7 @@ test('each ranking keeps its scroll position, even after opening a post and goin
   expect(await scrollTop(page)).toBe(1500)
 })
 
-test('the recommendation is requested once, before the page is mounted', async () => {
+test('the post recommended above the rankings is requested once, before the page is mounted', async () => {
   const page = await (await newPhone()).newPage()
   let requestCount = 0
   page.on('request', (request) => {

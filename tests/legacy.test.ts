@@ -35,7 +35,7 @@ test.each([
   60000,
 )
 
-test('in the older app, a post in a list opens even if its record has a URL for the runtime', async () => {
+test('in the older app, a tap on a post ignores the URL for mini-programs, which it cannot open', async () => {
   const page = await open('detail', '/list?boxid=1022', 'legacy-app')
   await page.route('**/v1/storebox/posts', async (route) => {
     const response = await route.fetch()
@@ -61,7 +61,7 @@ test('in the older app, a post loads through the app and uses its text size and 
     expect(urls.filter((asked) => asked === url)).toHaveLength(1)
   }
 
-  // After this time the entry page would ask the app to show an error page.
+  // By now the page would have asked the app to show an error page if it had not started.
   await page.clock.runFor(8000)
   expect(await callsOf(page, 'OPEN_ERROR_PAGE')).toEqual([])
 
@@ -126,7 +126,7 @@ const storedPlaces = async (page: Page) => {
 test('in the older app, comments are numbered and the reading position is stored', async () => {
   const page = await open('detail', '/index?uuid=1003&commentId=10030500', 'legacy-app')
   await page.getByText('500 楼', { exact: true }).waitFor()
-  // The previous comment is at the top edge of the screen, so that one is stored.
+  // The page stores the last comment that begins above the screen: the one before comment 500.
   const value = { 1003: { commentId: '10030501', scroll: expect.any(Number) } }
   await expect.poll(() => storedPlaces(page)).toContainEqual({ key: 'postHotScrollInfo', value })
 }, 60000)
@@ -137,7 +137,7 @@ test("in the older app, comments are written in the app's own input", async () =
   await page.locator('#autotest-detail-comment-1').waitFor()
   await page.getByText('我想说').tap()
   await page.getByText('周末也开门吗？').waitFor()
-  // The list has scrolled to the new comment, which stores the reading position.
+  // The list has scrolled to the new comment. Scrolling stores the reading position.
   await expect.poll(() => storedPlaces(page)).not.toEqual([])
 }, 60000)
 
@@ -151,7 +151,7 @@ test('in the older app, rankings that arrive after the error message are still s
   await page.locator('#autotest-index-hot-click-card-1').waitFor()
 }, 60000)
 
-test('the older app shows the rankings, and opens a post without changing their position', async () => {
+test('the older app shows the rankings, which keep their scroll position while a post is open', async () => {
   const page = await open('index', '/hot', 'legacy-app')
   for (const card of ['click', 'comment', 'reply', 'technology']) {
     await page.locator(`#autotest-index-hot-${card}-card-1`).waitFor({ state: 'attached' })
@@ -239,13 +239,13 @@ test('in the older app, back returns to the previous tab, and unfollowed users l
   await follows.locator('body').evaluate(() => window.history.back())
   await person.tap()
 
-  // The app's own page of that person.
+  // The app shows the person on a native page, from which this tap returns.
   await page.frameLocator('iframe[data-host-page]').last().getByText('返回').tap()
   await person.waitFor({ state: 'detached' })
   await follows.getByText('半糖去冰').waitFor()
 }, 60000)
 
-test('in the older app, free nicknames are counted, and the user id is stored for monitoring', async () => {
+test('the older app shows how many nicknames can be added, and stores the user id for monitoring', async () => {
   const page = await open('space', '/user?module=addmask', 'legacy-app')
   const change = (address: string, changes: object) =>
     page.route(address, async (route) => {
@@ -279,7 +279,7 @@ test('in the older app, the page itself crops and saves a new avatar', async () 
   await page.locator('#autotest-space-home-editavatar').waitFor()
 }, 60000)
 
-test('in the older app, comments follow a change of the short video, and the app closes them', async () => {
+test('in the older app, another short video shows its own comments, and the app closes them', async () => {
   const page = await open('detail', '/shortVideo?uuid=1010', 'legacy-app')
   await page.getByText('番茄分两次放').waitFor()
   await page.evaluate(() => {
@@ -295,7 +295,7 @@ test.each([
   { name: 'detail', route: '/index?uuid=1001', seen: '欢迎加入' },
   { name: 'index', route: '/hot', seen: '点击榜' },
 ])(
-  'other browsers are redirected to the current page, which shows $seen',
+  'browsers are redirected to the current version of the page, which shows $seen',
   async ({ name, route, seen }) => {
     const page = await open(name, route, 'browser')
     await page.waitForURL(`**/h5/${name}/new.html**#${route}`)

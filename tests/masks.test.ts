@@ -71,7 +71,7 @@ test('a long list of posts keeps its scroll position after opening a post and go
   expect(await post(3).count(), 'only what is near is drawn').toBe(0)
 })
 
-test('a double tap follows a mask only once, and unfollowing asks for confirmation', async () => {
+test('a double tap follows a nickname only once, and unfollowing asks for confirmation', async () => {
   const page = await open('/mask?maskId=2007')
   const followers = page.locator('.figure').last().locator('.value')
   const before = Number(await followers.innerText())
@@ -103,7 +103,7 @@ test.each([
   { fault: { status: '47000' }, shown: '没有权限，去看看别的吧！' },
   { fault: { status: '3090001' }, shown: '昵称不存在或已删除' },
   { fault: { status: '500', message: '系统维护中' }, shown: '系统维护中' },
-])('a space that fails with status $fault.status shows $shown', async ({ fault, shown }) => {
+])('a public page that fails with status $fault.status shows $shown', async ({ fault, shown }) => {
   const faults = [{ match: 'individual/mask/space', kind: 'status', ...fault }]
   const page = await open('/mask?maskId=2008', { faults })
   await page.getByText(shown).waitFor()
@@ -233,7 +233,8 @@ test('no reply appears twice after deleting the last one and writing a new one',
   expect(await texts.count()).toBe(3)
 })
 
-// In a browser the form replaces the board, which is created again after going back.
+// In a browser the form for the deletion replaces the message board, which is created again after
+// going back. In the app it opens above the board.
 test.each(['app', 'browser'] as const)(
   'in the %s, users can delete their own entry through a long press',
   async (host) => {

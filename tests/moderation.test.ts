@@ -10,7 +10,7 @@ async function open(route: string, host: HostName, user: 'staff' | 'moderator'):
   return page
 }
 
-/** The newest page: a frame above its opener in hosts, the tab itself in a browser. */
+/** The page opened last: a frame in the messenger and the app, the tab itself in a browser. */
 const opened = (page: Page, host: HostName): FrameLocator | Page =>
   host === 'browser' ? page : page.frameLocator('iframe[data-host-page]').last()
 

@@ -11,7 +11,7 @@ interface Asked {
   body?: object
 }
 
-/** Opens a page from files on the phone. The app sends its requests to the services. */
+/** Opens a page from files, like the app. Such a page can't send requests, so the app does. */
 export async function openFromFiles(name: string, route: string): Promise<Page> {
   const phone = await newPhone()
   const origin = inject('origin')

@@ -100,7 +100,7 @@ test('a post keeps its scroll position after opening another post or site and go
   await page.getByRole('heading', { name: '写给新同事' }).waitFor()
   // Not exactly 600: rows above the text may load later.
   await expect.poll(top).toBeGreaterThan(500)
-  // The position is restored once more when the comments load. Wait, or it undoes the next scroll.
+  // Wait for the comments: the page then restores the position again, which would undo a scroll.
   await page.locator('#autotest-detail-comment-1').waitFor()
   await page.evaluate(() => new Promise(requestAnimationFrame))
 

@@ -121,7 +121,7 @@ test.each([
   const before = Number(await share.innerText())
   await share.tap()
   if (host === 'app') await page.getByText('微信好友').tap()
-  else await page.waitForTimeout(1000) // there is nothing on the page to wait for
+  else await page.waitForTimeout(1000) // an uncounted share changes nothing to wait for
   await expect.poll(async () => Number(await share.innerText())).toBe(before + counted)
 })
 
@@ -142,7 +142,7 @@ test("comments by the author's other nicknames can be shown alone, and then all 
   await comments.nth(5).waitFor({ state: 'attached' })
   await notice.getByText('查看其所有发言').tap()
   await expect.poll(() => comments.count()).toBe(1)
-  await page.waitForTimeout(300) // the page ignores taps right after the previous one
+  await page.waitForTimeout(300) // a tap right after the previous one counts as a double tap
   await notice.getByText('返回').tap()
   await comments.nth(5).waitFor({ state: 'attached' })
 })
@@ -161,7 +161,7 @@ test('moderators who switch the admin mode off get the normal comments back', as
   await choose(page, 'patrol')
   const replyMark = page.getByText('楼中楼', { exact: true }).first()
   await replyMark.waitFor()
-  // The switch is on another page of the app.
+  // The switch is on another page, from which the app sends this event.
   await page.evaluate(() => {
     const { __host: host } = window as unknown as {
       __host: { bus(key: string, on: boolean): void }

@@ -20,7 +20,7 @@ async function write(page: Page | Frame, placeholder: string, text: string): Pro
   await page.getByPlaceholder(placeholder).fill(text)
 }
 
-/** Waits until this page is on top: hosts show an opened page in a frame above its opener. */
+/** Waits until this page is on top. The messenger and the app stack pages as frames. */
 async function frontPage(page: Page, address: string): Promise<Frame> {
   const front = () => page.frames()[page.frames().length - 1]
   await expect.poll(() => front().url()).toContain(address)

@@ -24,7 +24,7 @@ test('two builds of the same sources produce identical files', async () => {
 
 const program = /assets\/new-[^/"]*\.js/
 
-/** Simulates a new release: the entry page names other files, and the old ones are missing. */
+/** Simulates a new release: the HTML page names other files, and the old ones are missing. */
 const publish = async (page: Page, gone: RegExp) => {
   await page.route(gone, (route) => route.fulfill({ status: 404 }))
   await page.route('**/new.html*', async (route) => {
@@ -36,7 +36,7 @@ const publish = async (page: Page, gone: RegExp) => {
   })
 }
 
-test('an outdated entry page whose files are missing is replaced by the current one', async () => {
+test('an outdated HTML page whose files are missing is replaced by the current one', async () => {
   const page = await (await newPhone()).newPage()
   let isOld = true
   await page.route(program, (route) => (isOld ? route.fulfill({ status: 404 }) : route.continue()))

@@ -110,7 +110,7 @@ test('on a slow phone a user finds the same comment after a reload', async () =>
   const top = async () => Math.round((await comment.boundingBox())?.y ?? 0)
   await comment.evaluate((element) => element.scrollIntoView({ block: 'center' }))
   const before = await atRest(top)
-  // The comments above get their videos only after the page has scrolled.
+  // On a slow phone the videos in the comments above appear late, and move this comment.
   const cpu = await page.context().newCDPSession(page)
   await cpu.send('Emulation.setCPUThrottlingRate', { rate: 8 })
   await page.reload()
@@ -132,7 +132,7 @@ test.each([
   await page.goto('about:blank')
   const data = { match: 'comment/list/get', ...fault }
   await page.request.post(`${inject('origin')}/sandbox/faults`, { data })
-  // A slow phone renders the comments one by one.
+  // On a slow phone the comments appear one by one, and move each other.
   const devtools = await page.context().newCDPSession(page)
   await devtools.send('Emulation.setCPUThrottlingRate', { rate: 6 })
   await page.goBack()
@@ -156,7 +156,7 @@ test('after a reload a user returns to a comment that loads long after the first
   expect(await atRest(top)).toBeLessThan(page.viewportSize()!.height)
 })
 
-test('after going back, a late summary does not undo a scroll without touch or key', async () => {
+test('after going back, a late summary does not undo scrolling without touch or keys', async () => {
   const page = await (await newPhone()).newPage()
   await page.goto(address('detail', '/index?uuid=1001'))
   const comment = page.locator('.comment-card').nth(5)

@@ -63,7 +63,7 @@ test('a refused comment stays in the composer, even after a reload, and can be s
   await page.evaluate(() => window.history.back())
   await page.locator('.reply-pop').waitFor({ state: 'hidden' })
   await page.reload()
-  // The page ignores taps right after the previous one.
+  // The page ignores a tap right after the previous one, as a double tap: repeat it.
   await expect
     .poll(async () => {
       // The composer may open during the tap.
@@ -149,7 +149,7 @@ test('in the messenger, the reply page uses the nickname chosen in the post', as
   await floor.locator(input).tap()
   await floor.locator('.mask-trigger').getByText('橘子汽水').waitFor()
 
-  // The phone drops the page after another web view has opened one: both share the host's storage.
+  // Simulate another page that overwrites the shared storage, and a phone that reloads this one.
   await floor.locator('body').evaluate(() => {
     const { __host: host } = window as unknown as {
       __host: { storage: { set(key: string, text: string): void } }
@@ -166,7 +166,8 @@ test('a tap on a comment opens the composer with the keyboard, even on a slow ph
   const page = await openPost('1001', 'staff')
   const comment = page.locator('[data-comment-id]').getByText('第一次坐五号线去湖边')
   await comment.scrollIntoViewIfNeeded()
-  // With its files loaded, the composer opens during the tap, whose mouse events then hit it.
+  // Wait for the files of the composer: it then opens during the tap, and the mouse events that
+  // browsers send after a touch hit it.
   await page.waitForTimeout(2500)
   const cpu = await page.context().newCDPSession(page)
   await cpu.send('Emulation.setCPUThrottlingRate', { rate: 6 })
@@ -250,7 +251,7 @@ test.each([
   60000,
 )
 
-test('a summary can be opened, rated and closed', async () => {
+test('the summary of a post can be opened, rated and closed', async () => {
   const page = await openPost('1004', 'staff')
   const summary = page.locator('.ai-summray').first()
   await summary.locator('.title').tap()
@@ -264,7 +265,7 @@ test('a summary can be opened, rated and closed', async () => {
   await summary.getByText('作者给出了自己的经验和建议').waitFor({ state: 'detached' })
 })
 
-test('a tap on the comment bar shows a loading sign while the user is not known yet', async () => {
+test('a tap on the comment bar shows a loading sign while the user information loads', async () => {
   const page = await (await newPhone()).newPage()
   const data = { match: 'users/info', kind: 'wait', ms: 3000, times: 1 }
   await page.request.post(`${inject('origin')}/sandbox/faults`, { data })

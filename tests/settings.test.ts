@@ -19,7 +19,7 @@ async function open(module: string, host: HostName = 'app', user = 'staff'): Pro
   return page
 }
 
-/** Arguments of the page's calls to a host function, as JSON, if they contain `part`. */
+/** Arguments of the page's calls to a function of the app, as JSON, if they contain `part`. */
 const callsTo = (page: Page, name: string, part = '') =>
   page.evaluate(
     ([wanted, text]) =>

@@ -17,8 +17,8 @@ declare module 'vitest' {
 
 /** Browser tests run against the built packages, served as `npm start` does. */
 export default async function setup(project: TestProject) {
-  // Each run has its own temporary folder, also for its browsers. This shell removes the folder when
-  // its input closes, which happens even if the run is killed.
+  // Each run has its own temporary folder, also for its browsers. This shell removes the folder
+  // when its input closes, which happens even if the run is killed.
   process.env.TMPDIR = mkdtempSync(join(tmpdir(), 'tests-'))
   const removal = 'cat; until rm -rf "$TMPDIR" "$0"; do sleep 1; done'
   const cleaner = spawn('sh', ['-c', removal, project.tmpDir], {

@@ -51,13 +51,13 @@ test.each([
   { host: 'messenger', fault: 'silent' },
   { host: 'app', fault: 'fail' },
   { host: 'app', fault: 'silent' },
-] as const)('a page starts in the $host with faulty calls ($fault)', async ({ host, fault }) => {
+] as const)('a page starts even if calls to the $host fail ($fault)', async ({ host, fault }) => {
   const page = await (await newPhone()).newPage()
   await page.goto(address('index', '/none', host).replace('#', `&${fault}=*#`))
   await page.getByText(NOT_FOUND).waitFor()
 })
 
-test('in the app, the user is read from the app, without a request', async () => {
+test('in the app, the user information comes from the app, without a request', async () => {
   const page = await (await newPhone()).newPage()
   await page.goto(address('index', '/none', 'app').replace('#', '&user=staff#'))
   await page.getByText(NOT_FOUND).waitFor()
@@ -113,7 +113,7 @@ test('a desktop browser is redirected to the PC site', async () => {
   await page.waitForURL('**/next/index/**')
 })
 
-test('a post for staff only opens in the PC site’s frame without reloading', async () => {
+test('a staff-only post opens in the frame of the PC site without a reload', async () => {
   const page = await (await newPhone()).newPage()
   let documents = 0
   page.on('request', (request) => {
@@ -125,12 +125,12 @@ test('a post for staff only opens in the PC site’s frame without reloading', a
   expect(documents).toBe(3)
 })
 
-test('the older app’s address of a storage box opens it in a browser', async () => {
+test('a link from the older app to a storage box (a list of posts) also works in a browser', async () => {
   const page = await openPage('detail', '/list?boxid=7001')
   await page.waitForURL('**/index/new.html#/storebox?boxid=7001')
 })
 
-test('a guest who signs in from another window is known without a reload', async () => {
+test('a page notices without a reload that the user has signed in in another window', async () => {
   const page = await (await newPhone()).newPage()
   const useAs = (value: string) =>
     page.context().addCookies([{ name: 'sandbox_user', value, url: inject('origin') }])

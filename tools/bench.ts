@@ -16,7 +16,10 @@ const phone = { cpuSlowdown: 4, latency: 150, kilobytesPerSecond: 200 }
 
 const uuid = process.env.POST ?? '1001'
 
-/** A minimal page that loads and shows the same text. It is the baseline for this machine. */
+/**
+ * A minimal page that only loads the post and shows its text. Results are given as multiples of its
+ * time, so that they hardly depend on the speed of this machine.
+ */
 const barePage = `<!doctype html><meta charset="utf-8"><meta name="viewport" content="width=device-width">
 <title>bare</title><h1></h1><div></div><script>
 fetch('/qzapi/app/user/v1/posts/${uuid}').then((r) => r.json()).then(({ data }) => {
@@ -25,13 +28,13 @@ fetch('/qzapi/app/user/v1/posts/${uuid}').then((r) => r.json()).then(({ data }) 
     data.fields.find((field) => field.fieldType === 'CONTENT').fieldValue.replace(/<[^>]*>/g, '')
 })</script>`
 
-/** Scripts and tasks are counted until this time, in milliseconds after the navigation started. */
+/** Milliseconds from the start of the navigation. Later scripts and tasks are not counted. */
 const WATCHED = 6000
 
 interface PostRun {
   /** Milliseconds from the start of the navigation until the text is shown. */
   text: number
-  /** The same, until the main script has rendered the whole post. */
+  /** Milliseconds until the main script has rendered the whole post. */
   post: number
   comment: number
   /** Like `text`, but on a second visit, with all files in the cache. */
@@ -70,7 +73,7 @@ async function open(context: BrowserContext, url: string): Promise<Page> {
   return page
 }
 
-/** Waits for the text. Returns the milliseconds since the start of the navigation. */
+/** Waits for an element with the text. Returns the milliseconds since the navigation started. */
 async function shownIn(page: Page, selector: string, text = ''): Promise<number> {
   const found = await page.waitForFunction(
     ([selector, text]) =>
@@ -138,7 +141,7 @@ function printWeights(): void {
   }
 }
 
-/** `npm run bench`: measures how fast a post loads on a slow phone, and the packages' sizes. */
+/** `npm run bench`: measures how fast a post loads on a slow phone, and the size of built files. */
 export async function run(): Promise<void> {
   await buildPackages()
   printWeights()
@@ -154,11 +157,11 @@ export async function run(): Promise<void> {
   const text = content.fieldValue.replace(/<[^>]*>/g, '\n').match(/[^\s&[\]]{8,}/)[0]
 
   const browser = await chromium.launch({ executablePath: ensureChromium() })
-  // `host=none`: without the sandbox's simulated host, whose script real phones don't load.
+  // `host=none` leaves out the script that simulates a phone's apps: real phones don't load it.
   const post = `${origin}/h5/detail/new.html?host=none#/index?uuid=${uuid}`
   const bareTimes: number[] = []
   const runs: PostRun[] = []
-  // Alternating, so that other work on this machine affects both in the same way.
+  // Alternates between both pages, so that other work on this machine slows down both equally.
   for (let i = 0; i < RUNS; i++) {
     bareTimes.push(await measureBare(browser, `${origin}/h5/bare.html`, text))
     runs.push(await measurePost(browser, post, text))

@@ -30,7 +30,8 @@ export const localDist = join(root, '.cache/dist')
 export const { version } = JSON.parse(readFileSync(join(root, 'package.json'), 'utf8'))
 
 export const common = (config: BuildConfig) => ({
-  // A comment next to its root element would make a component a fragment, which ignores `class`.
+  // Removes comments from templates. In production, Vue ignores the `class` that a parent sets on a
+  // component if there is a comment beside its root element.
   plugins: [vue({ template: { compilerOptions: { comments: false } } }), textsPlugin(), iconFont()],
   define: {
     __VUE_OPTIONS_API__: 'false',
@@ -57,7 +58,10 @@ const emitFixedFiles = (name: BuiltPackage): Plugin => ({
   },
 })
 
-/** Replaces Vite's function that loads the files of an `import()` by the project's own. */
+/**
+ * Replaces Vite's function that loads the files of an `import()` by the project's own, which can
+ * load a file again after a network failure.
+ */
 const importFiles: Plugin = {
   name: 'import-files',
   resolveId: {
@@ -96,19 +100,22 @@ export function packageBuild(
       chunkSizeWarningLimit: 900,
       modulePreload: {
         polyfill: false,
-        // By default Vite lists no files for an `import()` whose script needs no other file.
+        // `importFiles.ts` needs the names of all files of an `import()`. By default, Vite lists
+        // none if the imported script needs no other file.
         resolveDependencies: (file, files) => (files.length ? files : [file]),
       },
       rolldownOptions: {
         input: entryFile(name),
         output: { codeSplitting },
-        // Route tables import all pages lazily, even if the main script contains the page already.
+        // No warning if the main script already contains a page that is imported lazily: the route
+        // tables import all pages in this way.
         checks: { pluginTimings: false, ineffectiveDynamicImport: false },
       },
     },
   }
 }
 
+/** Builds the pages for older versions of the community's app. */
 function legacyBuild(name: LegacyPackage, config: BuildConfig, script: string, out: string) {
   const current = packageBuild(name, config, '', out)
   const { plugins } = common(config)
@@ -120,21 +127,27 @@ function legacyBuild(name: LegacyPackage, config: BuildConfig, script: string, o
     build: {
       ...current.build,
       emptyOutDir: false,
-      // A separate folder, because mini-programs are uploaded without the older pages.
+      // A separate folder, so that it can be left out of the upload to the messenger, which never
+      // opens these pages.
       assetsDir: 'assets/older',
       rolldownOptions: {
         ...current.build?.rolldownOptions,
         input: legacyEntryFile(name),
-        // If a script with the prefix "qz-" fails to load, the app shows its error page instead.
+        // The pages recognise their main scripts by the prefix "qz-": if one fails to load, they
+        // make the app show its error page.
         output: { codeSplitting, entryFileNames: 'assets/older/qz-[name]-[hash].js' },
       },
     },
   } satisfies InlineConfig
 }
 
-/** Builds the older pages as one classic script, for apps that open them from the phone's files. */
+/**
+ * Builds the pages for older apps with one classic script, for apps that open them from the phone's
+ * files: modules can't be loaded there.
+ */
 function localBuild(name: LegacyPackage, config: BuildConfig, out: string): InlineConfig {
-  // The root must be the same: parallel builds share compiled components and their style ids.
+  // Keeps the `root` of the web build, which runs at the same time: both share compiled components,
+  // and the ids that connect these with their styles depend on `root`.
   const { build: webBuild, ...web } = legacyBuild(name, config, '', out)
   return {
     ...web,
@@ -165,8 +178,7 @@ let environment: string | undefined
 
 /**
  * Runs a build with the NODE_ENV "production", without which the compiler and the libraries include
- * code for developers. Parallel builds share compiled components, so only the last one to end resets
- * the variable.
+ * code for developers. Builds run in parallel, so only the last one to end restores the variable.
  */
 async function inProduction(work: () => Promise<unknown>): Promise<void> {
   if (!productionBuilds++) environment = process.env.NODE_ENV
@@ -181,7 +193,7 @@ async function inProduction(work: () => Promise<unknown>): Promise<void> {
   }
 }
 
-/** `settings` contains the values of a deployment, see `src/core/settings.ts`. */
+/** `settings` replaces values of `src/core/settings.ts` for one deployment. */
 export async function buildPackages(out = localDist, settings?: object): Promise<void> {
   const started = Date.now()
   const config = buildConfig(version)
@@ -193,7 +205,7 @@ export async function buildPackages(out = localDist, settings?: object): Promise
       buildMonitoring(out),
       buildCompanions(out),
     ])
-    // Not earlier, because the builds of the current pages empty the folders first.
+    // Starts after the builds above have ended, because these empty the same folders first.
     const older = await legacyScript()
     await Promise.all(
       legacyPackages.flatMap((name) => [

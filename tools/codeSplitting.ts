@@ -3,9 +3,8 @@ import type { Plugin, Rolldown } from 'vite'
 const files = (...names: string[]) => new RegExp(`/src/(${names.join('|')})\\.(ts|vue)$`)
 
 /**
- * Combines modules into few files, because on a slow network each file costs extra time, and browsers
- * load only six at once. A group also contains the imports of its modules, unless a group with a
- * higher priority has them.
+ * Combines modules into few files, because on a slow network each file costs extra time. A group
+ * also contains the imports of its modules, unless a group with a higher priority has them.
  */
 export const codeSplitting: Rolldown.OutputOptions['codeSplitting'] = {
   groups: [
@@ -20,7 +19,7 @@ export const codeSplitting: Rolldown.OutputOptions['codeSplitting'] = {
       test: files('pages/comments/index', 'pages/post/followUps', 'content/share/followPosts'),
       priority: 3,
     },
-    // Modules that every page loads after it is shown.
+    // Modules that every page loads once its content is shown.
     {
       name: 'rest',
       test: files(
@@ -32,7 +31,7 @@ export const codeSplitting: Rolldown.OutputOptions['codeSplitting'] = {
       ),
       priority: 2,
     },
-    // Modules that several pages use. Large libraries keep a file of their own.
+    // Modules that several pages use, but no large libraries: most pages would load them in vain.
     { name: 'shared', minShareCount: 5, maxModuleSize: 50_000, priority: 1 },
   ],
 }

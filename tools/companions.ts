@@ -6,7 +6,10 @@ import { engines } from './engines'
 
 const root = fileURLToPath(new URL('..', import.meta.url))
 
-/** Pages that the host's apps open, and a script that they add to pages. Each file works alone. */
+/**
+ * Pages that apps on the phone open, and a script that a browser app adds to web pages. Apps can
+ * contain single files of them, so each must work without the others.
+ */
 export const companionFiles = [
   'safebrowser/browser.js',
   'tq_config/tq_edm_file_preview.html',
@@ -36,7 +39,10 @@ async function script(entry: string): Promise<string> {
   return code.trim()
 }
 
-/** Content of a file. Scripts are inlined, because pages opened from files can't load modules. */
+/**
+ * Builds a file and returns its content. Pages contain their scripts, because pages that are opened
+ * from the phone's files can't load modules.
+ */
 export async function companionFile(name: string): Promise<string> {
   if (name.endsWith('.js')) return script(name.replace(/js$/, 'ts'))
   const source = readFileSync(join(root, name), 'utf8')

@@ -22,7 +22,10 @@ import { monitoringScript } from './monitoring'
 const root = fileURLToPath(new URL('..', import.meta.url))
 const config = buildConfig(version)
 
-/** Sets `__PACKAGE__` as a global variable, because one server compiles all packages. */
+/**
+ * Sets the package's name as a global variable. Builds insert it into the code as a constant, but
+ * this server compiles the code only once for all packages.
+ */
 const withPackage = (page: string, name: string) =>
   page.replace('<!--entry-->', `<script>__PACKAGE__ = '${name}'</script><!--entry-->`)
 
@@ -33,7 +36,10 @@ async function devPage(vite: ViteDevServer, url: string, name: BuiltPackage, fil
   return file === 'pexa.html' ? withHostScript(whole) : whole
 }
 
-/** The older pages compile the same sources with another condition, so they need other URLs. */
+/**
+ * Base URL of the pages for older versions of the app. They use the same source files, but the
+ * condition `legacy` changes some imports, so the compiled files need other URLs.
+ */
 const legacyBase = '/h5/legacy/'
 
 async function legacyDevPage(vite: ViteDevServer, url: string, name: string, file: string) {
@@ -62,7 +68,7 @@ export async function run(): Promise<void> {
     })
   const vite = await serveSources('/h5/', 'vite', ['zqs/*/main.ts', 'sandbox/gallery/main.ts'])
   let legacyVite: Promise<ViteDevServer> | undefined
-  /** Starts the server for the older pages with their first request: few developers need it. */
+  /** Starts the server for the older pages only when one is requested: few developers need it. */
   const startLegacy = () => {
     legacyVite ??= serveSources(legacyBase, 'legacy', ['src/legacy/packages/*.ts'], {
       resolve: { conditions: ['legacy', ...defaultClientConditions] },

@@ -1,7 +1,7 @@
 /**
- * Arguments of `sh` in front of a command that must not outlive its caller: when the shell's input
- * closes, which even a killed caller causes, the command and all processes it started are ended.
- * Spawn it `detached`, because `kill 0` ends the whole process group.
+ * Arguments of `sh`, to be followed by a command that must not outlive the process that starts it.
+ * When that process ends, even if it is killed, the shell's input closes. The shell then ends the
+ * command and its child processes. Spawn it `detached`, or `kill 0` would end the caller as well.
  */
 export const endWithInput = [
   '-c',

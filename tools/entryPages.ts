@@ -11,7 +11,10 @@ import { engines } from './engines'
 const root = fileURLToPath(new URL('..', import.meta.url))
 const template = readFileSync(join(root, 'zqs/entry.html'), 'utf8')
 
-/** Changes only with the icons. Digits only, because the older pages expect that in the URLs. */
+/**
+ * Version in the URLs of the icon files. It changes only with the icons, so that browsers keep the
+ * files. Only digits, because pages for older versions of the app recognise the URLs by them.
+ */
 const iconsHash = (): string => {
   const digest = createHash('sha256').update(spriteNames.map(buildSprite).join('')).digest('hex')
   return String(Number.parseInt(digest.slice(0, 12), 16))
@@ -30,7 +33,7 @@ export const entryFile = (name: BuiltPackage): string => join(root, 'zqs', name,
 export const withHostScript = (html: string): string =>
   html.replace('<!--host-->', '<script src="/zq_common_js/zq.js"></script>')
 
-/** Part of the page itself, because icons load last and users need the back button earlier. */
+/** The page itself contains this icon: others load last, but users need the back button earlier. */
 const [backIcon] = /<symbol id="common-back".*?<\/symbol>/.exec(readSymbols('common')) ?? ['']
 
 /** A data URL, because a file would load after the page's scripts, when it is no longer needed. */
@@ -47,7 +50,7 @@ export const entryPage = (name: BuiltPackage, main: string): string =>
     .replace('%dark%', loadingPicture('dark'))
     .replace('%icons%', backIcon)
 
-/** Bundles a script as text for a page, where it runs without waiting for any file. */
+/** Bundles a script into a text that a page can contain, so that it runs without loading a file. */
 export async function inlineScript(entry: string, name: string, minify: boolean): Promise<string> {
   const result = await build({
     root,
@@ -77,8 +80,8 @@ export function withEntryScript(
   const call = [name, config, ...files].map((value) => JSON.stringify(value)).join(', ')
   const [, program] = /<script type="module"[^>]* src="([^"]+)"/.exec(html) ?? []
   const [, style] = /<link rel="stylesheet"[^>]* href="([^"]+)"/.exec(html) ?? []
-  // The build adds both tags below the long inline script. These hints start the downloads earlier,
-  // which matters on slow networks: nothing is rendered without the style sheet.
+  // The build adds the tags of the main script and the style sheet below the long inline script.
+  // These hints start both downloads earlier: the browser renders nothing before the styles load.
   const hint =
     `<link rel="modulepreload" crossorigin href="${program}">` +
     (style ? `<link rel="preload" as="style" crossorigin href="${style}">` : '')
@@ -88,7 +91,8 @@ export function withEntryScript(
         '<!--entry-->',
         () => `${hint}\n<script>${script}\nqzEntry.init(window, ${call})</script>`,
       )
-      // Added last, or the build would bundle this check into the main script that it checks.
+      // Checks whether the main script has started the app. Added last, or the build would move the
+      // check into the main script itself.
       .replace('<!--check-->', '<script type="module">window._checkAppMount()</script>')
   )
 }
@@ -105,8 +109,8 @@ export function readRoutes(table: string): [path: string, page: string][] {
 }
 
 /**
- * Lists the files that the page of each route needs, except those that the entry page loads anyway.
- * The second table contains the files that a route needs a little later.
+ * Lists the files that each route needs, so that the entry page can load them early. Those that the
+ * entry page loads anyway are left out. The second table contains files that are needed later.
  */
 function filesOfRoutes(bundle: Rolldown.OutputBundle): RouteFiles[] {
   const chunks = Object.values(bundle).filter((file) => file.type === 'chunk')
@@ -139,8 +143,9 @@ function filesOfRoutes(bundle: Rolldown.OutputBundle): RouteFiles[] {
 }
 
 /**
- * Creates both entry pages of a package from the same template. `pexa.html` is for the runtime of
- * mini-programs and loads the host's script first, `new.html` is for all other hosts.
+ * Creates both entry pages of a package from the same template. `pexa.html` is for apps that run it
+ * as a mini-program, and first loads the script with the functions of the app. `new.html` is for
+ * browsers and web views.
  */
 export function entryPages(name: BuiltPackage, config: BuildConfig, script: string): Plugin {
   const id = entryFile(name)

@@ -17,13 +17,19 @@ export const legacyEntryFile = (name: string): string =>
 
 export const legacyProgram = (name: string): string => join(folder, 'packages', `${name}.ts`)
 
-/** If a script with the prefix "qz-" fails to load, the app shows its error page instead. */
+/**
+ * The pages recognise their main script by the prefix "qz-": if it fails to load, they make the app
+ * show its error page.
+ */
 export const localFiles = { script: 'local/qz-program.js', style: 'local/program.css' }
 
 export const legacyPage = (main: string): string =>
   readFileSync(join(folder, 'entry/page.html'), 'utf8').replace('%main%', main)
 
-/** Completes `index.html` or `indexbak.html`. Only the first one redirects other browsers. */
+/**
+ * Adds the entry script to `index.html` or `indexbak.html`. Outside the community's app, only
+ * `index.html` redirects to the current page, `new.html`.
+ */
 export function withLegacyScript(html: string, script: string, name: string, file: string): string {
   const options = JSON.stringify({
     redirects: file !== 'indexbak.html',

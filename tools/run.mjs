@@ -24,8 +24,8 @@ const installed = 'node_modules/.package-lock.json'
 const isFresh = !existsSync(installed)
 if (isFresh || statSync('package-lock.json').mtimeMs > statSync(installed).mtimeMs) {
   console.log('Installing packages …')
-  // `ci` deletes node_modules first, which would break other processes that use the folder.
-  // Without `--no-save` some versions of npm rewrite package-lock.json, and `git pull` fails.
+  // For updates `install`, because `ci` deletes node_modules first, which other processes may use.
+  // Without `--no-save`, some versions of npm change package-lock.json, and `git pull` then fails.
   const command = [isFresh ? 'ci' : 'install', '--no-save', '--no-audit', '--no-fund']
   const { status } = spawnSync('npm', command, { stdio: 'inherit' })
   if (status !== 0) fail('Packages could not be installed: see npm’s message above.')

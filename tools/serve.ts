@@ -4,7 +4,7 @@ import { servePackages } from '../sandbox/packages'
 import { createSandbox, listen } from '../sandbox/server'
 import { buildGallery, buildPackages, localDist } from './build'
 
-/** `npm start`: builds everything and serves it together with the sandbox. */
+/** `npm start`: builds everything and serves it, with simulated services and phone apps. */
 export async function run([step]: string[]): Promise<void> {
   if (step === 'build') {
     await Promise.all([buildPackages(), buildGallery()])
@@ -18,14 +18,14 @@ export async function run([step]: string[]): Promise<void> {
       console.error(error instanceof Error ? error.message : error)
       process.exit(1)
     })
-  // Reports a port that is already in use now, not after the build.
+  // Starts the server once before the build, to report at once if the port is already in use.
   ;(await start()).close()
-  // In a separate process, whose memory is free afterwards: a build needs more than the sandbox.
+  // Builds in a separate process, so that the large memory of a build is free again afterwards.
   const { status } = spawnSync(process.execPath, ['tools/run.mjs', 'serve', 'build'], {
     stdio: 'inherit',
   })
   if (status !== 0) process.exit(1)
-  // Frees memory earlier: each browser test creates its own sandbox data, which adds up.
+  // Frees unused memory earlier: each reset of the sample data leaves up to 10 MB behind.
   setFlagsFromString('--heap-growing-percent=50')
   await start()
   console.log(`\nOpen http://localhost:${port}/ to try every page. Ctrl+C ends it.`)

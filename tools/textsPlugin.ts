@@ -13,11 +13,14 @@ const readTexts = (file: string) => JSON.parse(readFileSync(file, 'utf8'))
 const keyLike = /['"`]([a-zA-Z]+)\.([\w/-]*)(['"`]|\$\{)/g
 
 /**
- * Adds the texts that a source file uses to the file itself. A page then loads only its own texts, in
- * its own language, and no code has to load a catalogue.
+ * Adds the texts that a source file uses to the file itself. So a page loads only the texts that it
+ * shows, in one language, and needs no requests for them.
  */
 export function textsPlugin(): Plugin {
-  /** The older pages contain both languages and choose one by the phone's settings. */
+  /**
+   * True for the pages for older versions of the app: they contain both languages, and choose one
+   * by the phone's settings.
+   */
   let isBilingual = false
   let otherWords: Record<'cn' | 'en', Record<string, string>> = { cn: {}, en: {} }
   return {
@@ -46,7 +49,7 @@ export function textsPlugin(): Plugin {
         }
       }
       if (!Object.keys(cn).length) return
-      // On the first line: the texts exist before other code runs, and line numbers don't change.
+      // Added to the first line: texts exist before other code runs, and line numbers don't change.
       const [chinese, english] = [
         `$addTexts('cn', ${JSON.stringify(cn)})`,
         `$addTexts('en', ${JSON.stringify(en)})`,

@@ -79,7 +79,7 @@ export function handleDoubleClick(event: MouseEvent): void {
   draw(true)
 }
 
-/** Detects double clicks itself, because phones don't send `dblclick`, or zoom the whole page. */
+/** Doesn't rely on `dblclick`: some phones don't send it, others zoom the whole page instead. */
 export function watchDoubleClick(onDoubleClick: (event: MouseEvent) => void): void {
   window.addEventListener('click', (event) => {
     event.preventDefault()

@@ -39,7 +39,7 @@ export function inPicture({ clientX, clientY }: { clientX: number; clientY: numb
   }
 }
 
-/** Adjusts the offset to the new origin, so that the picture doesn't move. */
+/** Sets the point around which the picture is zoomed, without moving the picture itself. */
 export function moveOrigin({ x, y }: Point): void {
   view.left += (view.scale - 1) * (x - scaleOrigin.x)
   view.top += (view.scale - 1) * (y - scaleOrigin.y)

@@ -32,7 +32,7 @@ test('commands called before the settings have loaded run later, in order, befor
   expect(client.state.basicInfo).toMatchObject({ uid: 'u1', aid: 'other' })
 })
 
-test('each application gets one client, and the page one global command', async () => {
+test('a page gets only one global `xqa`, and each application only one client', async () => {
   const Client = await loadKit({ appId: '1', collectorUrl: 'reports.example' })
   const { supports, ...web } = settings
   const first = new Client(web)
@@ -95,7 +95,7 @@ test('remote settings may be JSON text; invalid ones are ignored', async () => {
   expect(client.config.enable).toBeUndefined()
 })
 
-test('the loaded script runs the commands that the page called before', async () => {
+test('the script runs the commands that the page called before it loaded', async () => {
   const { supports, ...TRACKER_CONFIG } = settings
   const src = 'http://kit.example:8080/dist/oxm_f.js?_2027-01-01'
   const element = Object.assign(document.createElement('script'), { TRACKER_CONFIG, src })

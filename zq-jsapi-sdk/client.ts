@@ -156,7 +156,7 @@ export class OXMCoreNext implements Core {
       fields[key] = parseConfigField(received[key], fallback)
     const config = layer(this.defaultConfig, this.userConfig, received, fields)
     this.config = config as unknown as TrackerConfig
-    // Without this filter each report would cause another report.
+    // Ignore requests to the collector: each report would cause another one.
     const { collectorUrl, collectorFilters } = this.config
     if (collectorUrl)
       this.config.collectorFilters = [...collectorFilters, collectorAddress(collectorUrl)]

@@ -1,7 +1,7 @@
 import { HookBus, type Listener } from './hookBus'
 import { sdkLog } from './log'
 
-/** An entry of the browser, or one that the kit creates for an unmeasured request. */
+/** Created by the browser, or by this SDK for a request that the browser doesn't measure. */
 export interface Entry {
   name: string
   entryType: string
@@ -10,7 +10,7 @@ export interface Entry {
   [member: string]: unknown
 }
 
-/** Event "observe": passes on all resource entries, including those that the kit creates itself. */
+/** The event "observe" delivers all resource entries, including those that this SDK creates. */
 export const entryChannel = new HookBus()
 
 export function observeEntries(
@@ -26,7 +26,7 @@ export function observeEntries(
       try {
         observer.observe({ type, buffered: true, ...options })
       } catch {
-        // Safari 13 only supports `entryTypes`, which leaves out earlier entries.
+        // Safari 13 only supports `entryTypes`. It then reports no entries from before this call.
         observer.observe({ entryTypes: [type] })
       }
       return observer

@@ -14,7 +14,7 @@ const byPairs = (pairs: [string, string][]): HeaderAccess => ({
   get: (name) => pairs.find(([key]) => key === name)?.[1] ?? null,
 })
 
-/** Calls `options` each time, because the record may not exist before the first header. */
+/** Calls `options` at each access, because `headers` may only exist after the first `set`. */
 function byRecord(
   options: () => { headers?: Record<string, string> } | undefined,
   create: () => void,
@@ -31,7 +31,7 @@ function byRecord(
   return access
 }
 
-/** For headers in an unknown form: claims to have every header, so that the kit adds none. */
+/** For headers in an unknown form: claims to have every header, so that this SDK adds none. */
 const untouchable: HeaderAccess = { set() {}, has: () => true, get: () => null }
 
 const isHeaders = (value: unknown): value is Headers =>

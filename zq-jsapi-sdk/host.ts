@@ -9,13 +9,16 @@ export let isXqh5Runtime = false
 export let isZqRuntime = false
 export let isHostRuntime = false
 
-/** A page may contain both bridges; `platform` decides which one is used. */
+/**
+ * Finds the object through which pages call the app around them, called the host. It is `ZQ` or
+ * `XQH5`, depending on the version of the app. If a page has both, `platform` decides.
+ */
 export function detectHost(platform: string): void {
   const { XQH5, ZQ } = window as { XQH5?: HostBridge; ZQ?: HostBridge }
   const bridge =
     platform === 'web' ? undefined : platform === 'ostrel2' ? (ZQ ?? XQH5) : (XQH5 ?? ZQ)
-  // Keep the bridge of an earlier client, even if this one has the platform "web": a page has only
-  // one host.
+  // Keep the bridge that an earlier client has found, even if this one has the platform "web": both
+  // run in the same app.
   if (!bridge) return
   hostBridge = bridge
   isXqh5Runtime = bridge === XQH5
@@ -23,7 +26,7 @@ export function detectHost(platform: string): void {
   isHostRuntime = true
 }
 
-/** A copy for the host, because some hosts write into the options. */
+/** A copy, because some apps write into the options that they receive. */
 export const hostCallOptions = (options: object = {}): object => ({ ...options })
 
 export const hasHostCall = (name: string): boolean => typeof hostBridge?.[name] === 'function'

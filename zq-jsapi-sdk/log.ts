@@ -13,8 +13,8 @@ function isDebug(): boolean {
 }
 
 const members: Record<string, Print> = {}
-// Keep the original functions: the kit replaces `console.error` later, and must not report its own
-// messages.
+// Keep the original functions: this SDK replaces `console.error` later to report the page's errors,
+// and must not report its own messages.
 for (const name of Object.keys(console)) {
   const native = (console as unknown as Record<string, unknown>)[name]
   if (typeof native !== 'function') continue
@@ -36,7 +36,7 @@ export const sdkLog = {
   bold: styled('font-weight:bold'),
 }
 
-/** Logs errors of the kit instead of throwing them into the page, whose calls it runs in. */
+/** Logs errors instead of throwing them, because it runs inside functions that the page calls. */
 export function safeCall<A extends unknown[]>(
   work: ((...args: A) => unknown) | ((...args: A) => unknown)[],
   args: A,

@@ -58,7 +58,7 @@ test('the settings are requested only after the page has passed its token', asyn
   expect(headers).toEqual({ 'x-other': 'secret' })
 })
 
-test('a retry of the request for the settings uses a new code from the host', async () => {
+test('a retry of the request for the settings uses a new code from the app', async () => {
   let codes = 0
   const XQH5: HostBridge = {
     getAuthCode: async () => ({ code: `code${++codes}` }),

@@ -1,4 +1,4 @@
-/** Derives the hosts of the remote settings from the script's own address. */
+/** The remote settings are loaded from the server that delivers this script. */
 function ownHosts(): Record<string, string> {
   const [, scheme, host, path] =
     /^(https?:\/\/)([^/]+)(.*)/.exec((document.currentScript as HTMLScriptElement)?.src ?? '') ?? []

@@ -176,7 +176,7 @@ export class TrackerState {
     this.resourceList = this.resourceList.filter((resource) => resource.pageViewId !== pageViewId)
   }
 
-  /** The host's name and version. As long as they are missing, each event requests them again. */
+  /** Name and version of the surrounding app. Each event requests them until they are known. */
   async getAppBaseInfo(): Promise<TrackerState['appBaseInfo']> {
     if (this.appBaseInfo.man) return this.appBaseInfo
     try {

@@ -22,7 +22,7 @@ export interface Plugin {
 
 export interface UserConfig {
   appKey: string
-  /** "web", or a platform of the host messenger: "ostrel", "ostrel2", "ostrelh5". */
+  /** "web", or inside the messenger: "ostrel", "ostrel2" or "ostrelh5". */
   platform: string
   env: string
   edition: string

@@ -13,7 +13,7 @@ const scripts: Record<string, string> = {
 
 const script = { 'Content-Type': 'text/javascript; charset=utf-8', 'Cache-Control': 'no-cache' }
 
-/** The pages that the host apps open, with scripts that simulate the apps' functions. */
+/** Serves pages that phone apps open, with scripts that simulate the functions of these apps. */
 export function createCompanions(): Hono {
   const app = new Hono()
   for (const name of companionFiles) {

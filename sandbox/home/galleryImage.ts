@@ -1,4 +1,4 @@
-/** Sends the gallery page a picture of its post, as the PC site around the page does. */
+/** Sends the gallery page its picture. In production, the PC site that embeds the page does so. */
 async function sendImage(page: Window): Promise<void> {
   const [, uuid] = /[?&]uuid=(\d+)/.exec(page.location.hash) ?? []
   const answer = uuid && (await fetch(`/qzapi/app/user/v1/posts/${uuid}`))

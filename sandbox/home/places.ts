@@ -12,7 +12,7 @@ export interface Place {
 export interface PlaceGroup {
   title: string
   english: string
-  /** Empty: each path is complete, without a package. */
+  /** The package whose entry page opens the paths. Empty: each path is a URL of its own. */
   package: string
   places: Place[]
 }

@@ -6,15 +6,15 @@ import { sheetPage } from './sheet'
 
 const scriptAddress = '/sandbox/hosts/host.js'
 
-/** `pexa.html` loads this script twice, but the host must start only once. */
+/** Simulates the app around a page. `pexa.html` loads it from both URLs below, but runs it once. */
 const hostScript = async () =>
   `if (!window.__host) {\n${await bundleScript(resolve('sandbox/hosts/page/main.ts'))}\n}`
 
-/** Adds the simulated host as the first script of a page, unless the URL contains `host=none`. */
+/** Adds the simulated app as the first script of a page, unless the URL contains `host=none`. */
 export function withHost(html: string, request?: Request): string {
   if (request && new URL(request.url).searchParams.get('host') === 'none') return html
   const tag = `<script src="${scriptAddress}"></script>`
-  // The runtime's script is served at the root, but a development server adds its base path.
+  // `npm run dev` adds its base path to this URL, but the sandbox serves the script at the root.
   const page = html.replace('"/h5/zq_common_js/', '"/zq_common_js/')
   return /<head>/i.test(page) ? page.replace(/<head>/i, `$&${tag}`) : tag + page
 }

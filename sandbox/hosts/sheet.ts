@@ -1,4 +1,4 @@
-/** Replaces native pages of the hosts. Displays the data that the page passed. */
+/** A placeholder for native pages of apps. Displays the data that the web page passed to them. */
 export const sheetPage = `<!doctype html>
 <html lang="zh-CN">
 <head>

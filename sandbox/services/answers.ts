@@ -94,7 +94,7 @@ type Messages<Kind extends string, Message> = Record<
   Message[]
 >
 
-/** Response types by route. Add new routes here: `withNulls` reads the optional fields. */
+/** Response types by route. `withNulls` reads them to send missing optional fields as null. */
 export interface Answers
   extends Queue<'v2/posts', PostAudit>,
     Queue<'v2/comments/audit', CommentAudit>,
@@ -141,7 +141,7 @@ export interface Answers
   '/qzapi/app/user/v1/subject/general/info': Subject
   '/qzrecommend/app/user/v1/subject/recommend/list': SubjectRecommendItem[]
   '/qzapi/app/user/v1/storebox/:boxId': StoreBox
-  // Not a union, of which `withNulls` would only see the fields that both types have.
+  // Not a union type: in one, `withNulls` would only find the fields that both types have.
   '/qzapi/app/user/v1/hotlist/rankings': { list: (HotItem & Partial<HotCommentItem>)[] }
   '/qzrecommend/app/user/v1/recommend/hotlist': HotRecommendation
   '/qzgw/app/user/v1/home/recommends': HeadListEntry[]

@@ -16,7 +16,7 @@ export class Refusal extends Error {
 export const gone = () => new Refusal('69005', '该帖子已被删除')
 export const forbidden = () => new Refusal('55004', '您没有权限查看该内容或内容不存在')
 
-/** Name of the community in the cookie. Tests that run in parallel use one each. */
+/** Name of the visitor's copy of the sample data, from the cookie. Parallel tests use one each. */
 export const worldName = (cookie?: string | null): string =>
   /(?:^|; )sandbox_world=([^;]+)/.exec(cookie ?? '')?.[1] ?? ''
 
@@ -24,7 +24,7 @@ export interface Call<Body = unknown> {
   world: Community
   /** May be a guest. */
   user: Account
-  /** Throws a refusal if nobody is logged in. */
+  /** Returns the signed-in user. Throws a refusal for a guest. */
   member(): Account
   moderator(): Account
   /** Parameters of the path. */
@@ -41,7 +41,10 @@ export interface Route {
   answer(call: Call): unknown
 }
 
-/** Data without optional fields. Routes whose records have some must be in `Answers`. */
+/**
+ * Data without optional fields. A route with such fields must be listed in `Answers`: the sandbox
+ * reads there which missing fields it has to send as null.
+ */
 type Whole =
   undefined | null | string | number | boolean | Response | Whole[] | { [name: string]: Whole }
 

@@ -71,7 +71,7 @@ export function addReply(
   content: string,
   createTime: number,
 ): StoredReply {
-  // Deleted replies stay in the list, so that no id is used twice.
+  // The id contains the reply's number. Deleted replies stay in the list, so no id is used twice.
   const commentReplyId = replyIdOf(comment.commentId, comment.replies.length + 1)
   const reply = {
     ...createText(entry, comment.commentId, by, content, createTime),
@@ -206,7 +206,7 @@ export function createThread(entry: PostEntry): StoredComment[] {
       addReply(entry, newest, writers[index + 5], answer, newest.createTime + (index + 1) * 1000)
   }
   for (let remaining = known ? 0 : total - count; remaining > 0; remaining--) {
-    // Most replies belong to a few comments.
+    // A few comments get most of the replies, as in real discussions.
     const place = Math.floor(random.next() ** 3 * thread.length)
     const comment = thread[thread.length - 1 - place]
     const by = chooseWriter(random, entry)
@@ -245,7 +245,7 @@ interface Place {
   hotDegree: number
 }
 
-/** Newest first, or hottest first. Folded comments come last. */
+/** Newest first, or hottest first. Comments that the spam filter has collapsed come last. */
 export const compareComments =
   (sort: CommentSort) =>
   (a: Place, b: Place): number => {

@@ -27,7 +27,7 @@ import { createGeneratedPosts } from './data/generatedPosts'
 import { type Person, people } from './data/people'
 import { createSamplePosts } from './data/samplePosts'
 
-/** Actions of one user. Maps contain the time of each entry. */
+/** What one user has liked, followed, joined and so on. `number` is the time of the action. */
 export interface Deeds {
   /** Ids of posts, comments and replies. */
   likes: Set<Id>
@@ -35,10 +35,10 @@ export interface Deeds {
   masks: Map<Id, number>
   topics: Map<Id, number>
   groups: Map<Id, number>
-  /** Selected options, by vote. */
+  /** The options that the user has selected, by the id of the vote. */
   votes: Map<Id, Id[]>
   enrolments: Map<Id, EnrollAnswer[]>
-  /** 1 liked, 2 disliked, by kind and post. */
+  /** Ratings of the AI's summaries: 1 liked, 2 disliked. The key is the summary's kind and post. */
   summaries: Map<string, 1 | 2>
   hasReadRules: boolean
 }
@@ -59,7 +59,7 @@ export interface Community {
     replyId: Id,
   ): { entry: PostEntry; comment: StoredComment; reply: StoredReply } | undefined
   nextId(): Id
-  /** Returns the state that one file of routes stores under a name. */
+  /** Stores data that only some routes need, under a name. `create` returns its first value. */
   shelf<T>(name: string, create: () => T): T
 }
 
@@ -75,7 +75,7 @@ const createDeeds = (now: number, key: string): Deeds => {
             ['1001', ago(3)],
             ['1015', ago(30)],
             ['1018', ago(52)],
-            // More entries than fit on one page.
+            // More entries than fit on one page, to test loading the next one.
             ...Array.from({ length: 20 }, (_, i): [Id, number] => [`${1019 + i}`, ago(60 + i * 9)]),
           ],
     ),

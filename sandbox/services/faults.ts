@@ -7,7 +7,7 @@ export interface Fault {
   kind: 'wait' | 'drop' | 'lose' | 'http500' | 'http500empty' | 'notjson' | 'status'
   /** Milliseconds before `wait` continues, or before `lose` closes the connection. */
   ms?: number
-  /** For the kind "status". "412" is an HTTP status. */
+  /** For the kind "status": the `status` in the JSON. Only "412" is sent as the HTTP status. */
   status?: string
   message?: string
   /** Number of affected requests. Missing: all until the fault is removed. */

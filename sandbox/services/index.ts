@@ -11,11 +11,11 @@ import { isServicePath, serviceUrl } from './proxies'
 import { allRoutes } from './routes'
 import { createTokens, type Tokens } from './tokens'
 
-/** Shared by all visitors whose cookie contains the same name. */
+/** Sample data and simulated faults. Visitors with the same name in their cookie share them. */
 interface World {
   community: Community
   faults: Fault[]
-  /** Faults from headers and cookies, by their text. Stored so that `times` can be counted. */
+  /** Faults from a request's header or cookie, by its text. Stored in order to count `times`. */
   ownFaults: Map<string, Fault[]>
   tokens: Tokens
 }
@@ -107,7 +107,7 @@ export function createServices(): Hono {
   const worldOf = (request: Request): World => {
     const name = worldName(request.headers.get('cookie'))
     const world = worlds.get(name) ?? createWorld()
-    // Keeps the least recently used world first.
+    // Moves this world to the end, so that the least recently used one is deleted first.
     worlds.delete(name)
     worlds.set(name, world)
     if (worlds.size > KEPT_WORLDS) worlds.delete([...worlds.keys()][0])

@@ -4,7 +4,7 @@ import type { Duplex } from 'node:stream'
 import type { Bullet, Id } from '../../src/core/records'
 import { worldName } from './call'
 
-/** Web socket through which phones receive the bullets of other users. */
+/** Path of the web socket that sends new bullets: comments that fly over a video. */
 export const LIVE_BULLETS = '/qzapi/app/user/v1/video/barrage/live'
 
 const watchers = new Map<string, Set<Duplex>>()

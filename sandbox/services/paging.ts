@@ -15,7 +15,7 @@ const compareKeys = (a: Key[], b: Key[]): number => {
   return 0
 }
 
-/** True if the request has no cursor yet: it is empty, null, 0, "0" or missing. */
+/** True if a request for a list has no cursor yet: it is empty, null, 0, "0" or missing. */
 export const isStart = (value: unknown): boolean => !value || value === '0'
 
 interface Order<T> {
@@ -26,7 +26,7 @@ interface Order<T> {
   size?: number | string
 }
 
-/** Items that moved or were deleted between two requests don't shift the others. */
+/** The cursor contains sort keys, not a position: deleted or moved items don't shift the others. */
 export function page<T>(items: T[], { keys, after, size }: Order<T>): T[] {
   const rest = after ? items.filter((item) => compareKeys(keys(item), after) < 0) : [...items]
   return rest.sort((a, b) => compareKeys(keys(b), keys(a))).slice(0, Number(size) || 20)

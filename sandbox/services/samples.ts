@@ -1,4 +1,4 @@
-/** Posts with fixed ids, one of each kind, for the first page and for tests. */
+/** Posts with fixed ids, one of each kind, for the sandbox's home page and for tests. */
 export interface SamplePost {
   id: string
   name: string
@@ -47,7 +47,7 @@ export const samplePosts: SamplePost[] = [
   { id: '1038', name: '自己的视频帖', note: '默认用户发布，可申请删除' },
 ]
 
-/** The cookie `sandbox_user` contains the id. */
+/** Users to sign in as: the cookie `sandbox_user` contains the id. */
 export interface SampleUser {
   id: string
   name: string

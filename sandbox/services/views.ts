@@ -180,7 +180,7 @@ interface ReplyCut {
   maskIds?: string[] | null
 }
 
-/** Oldest first. Replies of the same time stay together, because the cursor is only a time. */
+/** Oldest first. Replies of the same time come on one page, because the cursor is only a time. */
 export function showReplies(
   world: Community,
   user: Account,

@@ -36,7 +36,7 @@ interface NetworkEvent {
   ip?: string
   type?: string
   name?: string
-  /** Some versions of the runtime put the fields above into this object. */
+  /** Some versions of `ZQ` send the fields above inside this object. */
   netStatusChange?: NetworkEvent
 }
 
@@ -70,7 +70,7 @@ export function registerAppCallbacks(): void {
     onShow() {
       applyAdminFlag(appInfo.isAdmin)
       if (isApp()) return
-      // Only the app notifies open pages when the user changes these settings on another page.
+      // The settings may have changed on another page. Only the community app notifies open pages.
       void loadFontSize()
       void loadDarkMode()
     },

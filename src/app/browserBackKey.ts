@@ -10,8 +10,9 @@ import {
 
 /**
  * Makes a browser's back key close an open overlay instead of the page. The browser has already
- * gone back then, so this undoes the step before the router notices it. Call this before creating
- * the router, and the returned function afterwards.
+ * gone back when it reports the key, so this undoes the step before the router notices it. Call
+ * this before creating the router, or the router gets the events first, and call the returned
+ * function afterwards.
  */
 export function watchBackKey(): (router: Router) => void {
   let history: RouterHistory | undefined
@@ -24,9 +25,9 @@ export function watchBackKey(): (router: Router) => void {
   function undo(steps: number): void {
     isUndoing = true
     window.clearTimeout(timer)
-    // The next `popstate` event calls this again, in case the user has pressed the key once more.
+    // `go` causes a `popstate` event that calls this again, for users who press the key twice.
     if (steps) window.history.go(steps)
-    // The `hashchange` event follows and must be ignored too, before `handleBack` changes the page.
+    // Wait for the `hashchange` event, which must be ignored too, before `handleBack` goes on.
     else
       timer = window.setTimeout(() => {
         isUndoing = false

@@ -32,7 +32,7 @@ const resetAppAudio = () =>
 export function initDetailPackage(): Promise<void> {
   initDetailFromQuery(getHashQuery())
   renderPresetPost()
-  // The host may return the data of the previous page only later.
+  // If the app is slow, the post that the previous page has stored arrives only after this.
   watch(nextPagePresetData, () => {
     if (!topic.value) renderPresetPost()
   })
@@ -42,7 +42,7 @@ export function initDetailPackage(): Promise<void> {
   return renderEarlyPost()
 }
 
-/** Preloads the comments of the post page, which retries if a file fails. */
+/** Preloads the code of the comments. If that fails, the post page loads it again. */
 export async function loadComments(): Promise<void> {
   if (getRoutePath() === '/index') await import('../pages/comments')
 }

@@ -27,7 +27,10 @@ import { registerAppCallbacks } from './appCallbacks'
 
 type Answer = Parameters<typeof applyUserInfo>[0] & Parameters<typeof applyConfig>[0]
 
-/** Handlers for the data that the community app stores for its pages. They run in this order. */
+/**
+ * Handlers for the data that the community app stores for its pages. They run in this order, so
+ * that the user is known before the settings are applied.
+ */
 const cacheSetters: Record<string, (value: unknown) => void> = {
   qz_app_api_user_info_data: (value) => {
     applyUserInfo(value as Answer)
@@ -49,7 +52,7 @@ const cacheSetters: Record<string, (value: unknown) => void> = {
     ),
 }
 
-/** The keys that this page requests from the app, in this order. */
+/** Keys of the same data, in the order in which the app expects them in the request. */
 const cacheKeys = [
   'qz_app_api_user_info_data',
   'qz_app_api_config_data',
@@ -68,7 +71,7 @@ interface AppCache {
   cacheKeys?: unknown
 }
 
-/** Registers listeners and restores stored data. Resolves even if the host never responds. */
+/** Registers listeners and restores stored data. Resolves even if the app never responds. */
 export async function initAll(): Promise<void> {
   perfMark('initAll')
   host.applyKeyboardMode('adjustResize')

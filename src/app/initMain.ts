@@ -27,7 +27,7 @@ export interface PackageStart {
   routes: RouteRecordRaw[]
   /** Runs before the application is mounted, which waits up to a second for a returned promise. */
   cb?: (app: Application) => unknown
-  /** Loads further parts of the first page while it renders. Icons and other files load later. */
+  /** Loads further parts of the first page while it renders. The icons wait for it. */
   next?: () => Promise<unknown>
   /** Runs after `next`, to load the package's icons. */
   asyncCb?: (app: Application) => void
@@ -53,7 +53,7 @@ function retryLoading(route: RouteRecordRaw, hasPage: () => boolean): RouteRecor
   return { ...route, component } as RouteRecordRaw
 }
 
-/** Call this as the last statement of a package's main module. */
+/** Starts the application. Call this once, at the end of a package's main module. */
 export async function initMain({
   routes,
   cb,
@@ -92,7 +92,7 @@ export async function initMain({
   const prepared = cb?.(app)
   app.use(directivesPlugin)
   registerGlobalComponents(app)
-  // Load the first page while the document is loading, so that it renders at once when mounted.
+  // The router now starts loading the first page, so that it renders at once when mounted.
   app.use(router).use(i18n)
   await loaded
   await withTimeout(Promise.resolve(prepared), 1000)

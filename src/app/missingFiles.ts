@@ -31,7 +31,7 @@ function hasNewVersion(): Promise<boolean> {
   return versionCheck
 }
 
-/** Whether a reload would delete input, here or on a page below that waits for a result. */
+/** Whether a reload would delete input, here or on a page that waits for the result of this one. */
 function isWriting(): boolean {
   const fields = document.querySelectorAll<HTMLInputElement>(
     'textarea, input:not([type=search]), [contenteditable=true]',
@@ -56,7 +56,10 @@ async function offerReload(isTap: boolean): Promise<void> {
 
 let hasToldToReload = false
 
-/** Reloads the page if a retry cannot help. After a tap, users always get a message. */
+/**
+ * Reloads the page if a retry cannot help. `isTap`: the file is needed for something that the user
+ * has tapped, so they get a message even if they have seen it before.
+ */
 async function onMissingFile(error: unknown, isTap: boolean): Promise<void> {
   const isReplaced = await hasNewVersion()
   // The browser keeps an incomplete file until the page is reloaded.

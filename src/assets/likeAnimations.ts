@@ -80,7 +80,7 @@ interface Options {
   first: number
   last: number
   outline: Color
-  /** Size of the icon below, as a share of the animation's box. */
+  /** Width of the button's icon divided by that of the animation, which is shown in its place. */
   share: number
   withPlusOne: boolean
 }

@@ -1,21 +1,24 @@
 import type { ScrollContainerProps } from './lists/scrollContainerProps'
 
-/** Differences in appearance between the current and the older pages. */
+/** What looks different on the pages for older app versions, whose build replaces this file. */
 export interface AppearanceRules {
   lists: Record<'storebox' | 'messages' | 'space', Partial<ScrollContainerProps>>
   /** Lists that load show a turning ring beside the text, instead of the usual picture above it. */
   turnsRing: boolean
   /** The `opacity` of icons also applies in dark mode. */
   fadesDarkIcons: boolean
-  /** Maximum difference between the RGB values of a colour that counts as black or white. */
+  /**
+   * Dark mode replaces black and white in posts. This is the maximum difference between the red,
+   * green and blue of a colour that counts as such.
+   */
   greySaturation: number
   /** Sizes in pixels. */
   smallEmoji: { reply: number; other: number }
   /** A touch retries failed pictures `pause` milliseconds later, at most `most` times each. */
   pictureRetries: { most: number; pause: number }
-  /** Automation ids of the buttons on empty pages and at the end of a list. */
+  /** Ids for automated tests: buttons on empty pages and at the end of a list. */
   ids: { login: string; retry?: string; retryMore?: string }
-  /** Automation ids of the buttons that choose a picture for a recommendation. */
+  /** Ids for automated tests: buttons that choose the picture of a recommendation. */
   pictureSourceIds?: { photo: string; obtaining: string }
 }
 

@@ -1,4 +1,4 @@
-/** Calls `callback` when the element enters or leaves the screen. Never in older web views. */
+/** Calls `callback` when the element enters or leaves the screen, except in older web views. */
 export function observeIntersection(
   element: Element | null | undefined,
   callback: (entry: IntersectionObserverEntry, observer: IntersectionObserver) => void,

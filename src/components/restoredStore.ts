@@ -27,7 +27,10 @@ export function restoredStore(key: string) {
   const storage = window.sessionStorage
   /** Entries of each stored piece, by its storage key. */
   const stored = new Map<string, unknown[]>()
-  /** States with this many entries or more are not stored again, since each failed try is slow. */
+  /**
+   * Number of entries in a state that exceeded the storage limit. States of this size or larger are
+   * no longer stored, since each failed try is slow.
+   */
   let failedCount = Infinity
   let written: string | null = null
 

@@ -16,7 +16,7 @@ interface Member {
 
 /** Mounted components by prefix, in the order of mounting. */
 type Registry = Map<string, Member[]>
-/** Each page has its own numbers, since in a browser the page below stays mounted. */
+/** Each page has its own numbers: in a browser, the page that opened this one stays mounted. */
 const registries = new WeakMap<object, Registry>()
 const overlays = {}
 
@@ -50,7 +50,7 @@ function renumberLater(members: Member[], prefix: string): void {
   }, 200)
 }
 
-/** Numbered automation ids for components that appear several times on a page. */
+/** Numbered ids for automated tests, for components that appear several times on a page. */
 export function useAutotest(prefix: string) {
   const instance = getCurrentInstance()
   const registry = registryOf(instance)

@@ -2,8 +2,9 @@ import { onScopeDispose } from 'vue'
 import { host } from '#host'
 
 /**
- * Returns listeners (`v-on="useSwipeLock()"`) for elements that the user drags sideways. They lock
- * the host's swipe back until 300 ms after the touch. `isWanted` is checked when a touch starts.
+ * Returns listeners (`v-on="useSwipeLock()"`) for elements that the user drags sideways. They turn
+ * off the app's swipe gesture for going back until 300 ms after the touch. `isWanted` is checked
+ * when a touch starts.
  */
 export function useSwipeLock(isWanted = () => true) {
   let locked = false

@@ -48,7 +48,7 @@ interface MediaSlots {
   reviewVideo?: (action: ReviewAction, video: PostVideo, type: string) => void
 }
 
-/** Functions and settings that other features register here, because media can't import them. */
+/** Functions and settings from folders that the code for pictures and videos must not import. */
 export const mediaSlots: MediaSlots = {}
 
 export const fillMediaSlots = (slots: MediaSlots): void => void Object.assign(mediaSlots, slots)

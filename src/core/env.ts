@@ -15,9 +15,9 @@ export const platform: 'pexa' | 'h5' = (window as { ZQ?: { openWebview?: unknown
   : 'h5'
 
 /**
- * Whether the runtime's host object `ZQ` is there: true in the messenger and the community's app,
- * always false in the older app. Check it where code depends on `ZQ`, its requests or its storage;
- * for behaviour that users see, such as who shows the title bar, check `hostManagesPages` of `#host`.
+ * True in the messenger and the community's app, whose runtime for mini-programs provides the
+ * object `ZQ`. False in browsers and in older versions of the app. Check it before using `ZQ`. For
+ * what users see, such as the title bar, check `hostManagesPages` of `#host` instead.
  */
 export const isPexa = platform === 'pexa'
 
@@ -43,7 +43,7 @@ export const StatusCode = {
   TIMEOUT: '2300028',
 } as const
 
-/** Milliseconds. Timeout of the hot rankings, which have a cached page to fall back on. */
+/** Milliseconds. Shorter than the default, so that failed rankings soon offer a retry. */
 export const SHORT_REQUEST_TIMEOUT = 7000
 
 export const NewFeature = { DARK_MODE: 'DARK_MODE' } as const

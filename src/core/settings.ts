@@ -1,6 +1,6 @@
 /**
- * Settings that differ between deployments. They can be changed without a new build: entry pages, or
- * the server that delivers them, set `window.qzSettings` to the values that replace those below.
+ * Settings that differ between deployments. They can be changed without a new build: the HTML page,
+ * or the server that delivers it, sets `window.qzSettings` to the values that replace those below.
  */
 const overrides = (window as { qzSettings?: Record<string, unknown> }).qzSettings ?? {}
 
@@ -25,9 +25,9 @@ export const baseUrlTable = /* @__PURE__ */ setting<Record<string, string>>('bas
 
 export const PROD_ORIGIN = /* @__PURE__ */ (() => baseUrlTable.prod_cn)()
 export const PROD_EN_ORIGIN = /* @__PURE__ */ (() => baseUrlTable.prod_en)()
-/** Static files of the Chinese production system. Empty: the community's origin serves them. */
+/** Origin of the static files of the Chinese production site. Empty: the site itself has them. */
 export const IMAGE_HOST = /* @__PURE__ */ setting('IMAGE_HOST', 'https://images.qelvor.example')
-/** Hosts through which the messenger's runtime reaches the services. */
+/** Origins through which pages in the messenger send their requests to the services. */
 export const PEXA_GATEWAY_HOST = /* @__PURE__ */ setting(
   'PEXA_GATEWAY_HOST',
   'https://gateway.qelvor.example',
@@ -47,9 +47,9 @@ export const LOGIN_TEST_URL = /* @__PURE__ */ setting(
 )
 export const SUPPORT_MAIL = /* @__PURE__ */ setting('SUPPORT_MAIL', 'support@qelvor.example')
 export const COMPANY_DOMAIN = /* @__PURE__ */ setting('COMPANY_DOMAIN', 'qelvor.example')
-/** Sites of this domain may embed the gallery's image page and control it by messages. */
+/** Sites of this domain may show the picture page in a frame and control it with `postMessage`. */
 export const TRUSTED_SITE_DOMAIN = /* @__PURE__ */ setting('TRUSTED_SITE_DOMAIN', 'qelvor.example')
-/** Origin at which the community's app serves the packages that it contains. */
+/** Origin under which the community's app serves the pages that are installed with it. */
 export const APP_LOCAL_ORIGIN = /* @__PURE__ */ setting(
   'APP_LOCAL_ORIGIN',
   'https://app-local.qelvor.example',
@@ -67,7 +67,7 @@ export const BIRTHDAY_TEST_ORIGIN = /* @__PURE__ */ setting(
   'BIRTHDAY_TEST_ORIGIN',
   'https://intranet-test.qelvor.example',
 )
-/** Hosts of the analytics service. The tracker script may only come from these or the gateways. */
+/** Origins of the analytics service, from which the page loads its monitoring script. */
 export const ANALYTICS_HOST = /* @__PURE__ */ setting(
   'ANALYTICS_HOST',
   'https://analytics.qelvor.example',
@@ -76,10 +76,10 @@ export const ANALYTICS_TEST_HOST = /* @__PURE__ */ setting(
   'ANALYTICS_TEST_HOST',
   'https://analytics-test.qelvor.example',
 )
-/** URL of the analytics module, whose default export is the SDK. Empty: no events are sent. */
+/** URL of the analytics SDK, a JavaScript module. Empty: no events such as searches are sent. */
 export const ANALYTICS_SDK_URL = /* @__PURE__ */ setting('ANALYTICS_SDK_URL', '')
 
-/** URL of the viewer for office documents. Empty: the one among the community's static files. */
+/** URL of the viewer's script for office documents. Empty: the copy among the static files. */
 export const OFFICE_SDK_URL = /* @__PURE__ */ setting('OFFICE_SDK_URL', '')
 
 /** Footer of the page about the community. {0} is the current year. */
@@ -94,7 +94,7 @@ export const KIT_RULES = /* @__PURE__ */ setting('KIT_RULES', {
   sensors: 'https://sensors-sdk.example/privacy',
 })
 
-/** Ids of the mini-programs by environment. Environments without an entry have none. */
+/** Ids under which the messenger opens the mini-programs, by environment. */
 export const appIdTable = /* @__PURE__ */ setting<Record<string, Record<string, string>>>(
   'appIdTable',
   {

@@ -134,7 +134,7 @@ const userModules: Record<string, (send: Send) => FirstScreenRequest> = {
 
 type Send = (request: FirstScreenRequest) => Promise<unknown>
 
-/** Returns the service's response. Hosts wrap it in their own. */
+/** Returns the service's response. Native apps wrap it in one of their own. */
 const envelope = (answer: unknown): { status?: unknown; data?: unknown } => {
   const value = answer as { status?: unknown; data?: { status?: unknown } } | undefined
   return (value?.data?.status !== undefined ? value.data : value) ?? {}

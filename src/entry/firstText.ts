@@ -93,7 +93,7 @@ async function findApp(): Promise<HTMLElement | null> {
  * a second earlier than in the real page, which then replaces the text.
  */
 export async function showFirstText(answer: Promise<unknown>, { platform }: Entry): Promise<void> {
-  // In hosts the real page has a title bar, so the text would jump down when the bar appears.
+  // In native apps and on the PC site, the text would jump down when the page adds its title bar.
   if (platform === 'pexa' || isInIframe() || !addressHas(window.location.href, '#/index')) return
   const { status, data } = ((await answer) ?? {}) as { status?: string; data?: EarlyPost }
   const app = await findApp()

@@ -12,8 +12,8 @@ const wait = (ms: number) =>
   })
 
 /**
- * Show no error before this time, as a reload, or a check whether one would help, is pending.
- * Without a network that can take minutes.
+ * Show no error before this time: the page is reloading, or checks whether a reload would help. On
+ * a bad network such a check can take minutes: the error must not wait for its end.
  */
 let hideErrorUntil = 0
 let hasFailedFile = false

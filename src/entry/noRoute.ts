@@ -4,7 +4,10 @@ const firstPages: Record<string, string> = {
   qelvorPeople: '#/hot',
 }
 
-/** The older app's links to storage boxes name the package `detail`, but the page is in `index`. */
+/**
+ * Opens the first page if the URL has no route. Also corrects links from older versions of the
+ * community app: for storage boxes (collections of posts) they name `detail` instead of `index`.
+ */
 export function redirectWithoutRoute(packageName: string): void {
   const { hash } = window.location
   if (packageName === 'detail' && /^#\/list\?(.*&)?boxid=/.test(hash))

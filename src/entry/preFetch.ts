@@ -8,7 +8,7 @@ import { type FirstScreenRequest, firstScreenRequests } from './firstScreen'
 import { showFirstText } from './firstText'
 import { type Entry, hostObject, isDevServer } from './state'
 
-/** Read by `earlyResponse.ts`. Each `preKey` is also the key of the start time of its request. */
+/** Read by `earlyResponse.ts`. `window[preKey]` is the start time of the request with this key. */
 interface PreFetchWindow {
   qzFetchApi: Record<string, Promise<unknown> | null>
   /** The requests, so that only an equal one can use the response. */
@@ -95,7 +95,7 @@ function qzFetch(request: FirstScreenRequest, entry: Entry): Promise<unknown> {
   return stored
 }
 
-/** Whether the post has a summary. False if the response is not there before the next frame. */
+/** Whether the post has a summary. Waits only one frame for it, to show the text early. */
 async function hasSummary(): Promise<boolean> {
   const nextFrame = new Promise((resolve) => window.requestAnimationFrame(() => resolve(undefined)))
   const answer = await Promise.race([slots.qzFetchApi.pre_detail_AI_post_summary, nextFrame])

@@ -4,7 +4,7 @@ import { parseStored } from '../core/host/localStorage'
 import { appBridge } from './bridge/appBridge'
 import { isLocalPage } from './localPage'
 
-/** Shows the data from the app's own list until the post has loaded. */
+/** The app stores the list entry that the user tapped. Shows its data until the post has loaded. */
 export async function prefetchCachedListItem(): Promise<void> {
   if (!isLocalPage()) return
   const item = (await appBridge.getStorage('getQZAPPCacheFromListItem')) as {

@@ -27,11 +27,11 @@ test.each([
   ['/h5/space/new.html#/privacy', '/h5/space/new.html#/privacy'],
   ['/h5/index/new.html#/group?id=1', '/h5/index/new.html#/group?id=1'],
   ['/h5/index/new.html#/storebox?boxid=1', '/h5/detail/#/list?boxid=1'],
-])('%s opens as %s', (address, opened) => {
+])('in the older app, a link to %s opens %s', (address, opened) => {
   expect(toOlderPage(`https://a.example${address}`)).toBe(`https://a.example${opened}`)
 })
 
-test('masks and search open native pages, and other links only open if they are http(s)', () => {
+test('user profiles and search open native pages, other links open only if http(s)', () => {
   vi.spyOn(navigator, 'userAgent', 'get').mockReturnValue('Android ZeforaApp')
   const openPage = vi.spyOn(appBridge, 'openPage').mockReturnValue()
   const openWebview = vi.spyOn(appBridge, 'openWebview').mockResolvedValue(true)

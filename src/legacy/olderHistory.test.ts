@@ -14,7 +14,7 @@ test('posts stay marked as read even if the app stores the marks slowly', async 
   const { host } = await import('./standIns/host')
   vi.doMock('../core/host', () => ({ host }))
   const { addBrowseHistory } = await import('../core/user/readPosts')
-  // Loaded before the host imports it, because fake timers don't wait for imports.
+  // Loaded before `host` imports it, because fake timers don't wait for imports.
   await import('./olderHistory')
   void addBrowseHistory({ postId: '4' })
   await vi.advanceTimersByTimeAsync(60_000)

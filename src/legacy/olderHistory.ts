@@ -16,7 +16,7 @@ export async function readOlderHistory(): Promise<HistoryRecord[]> {
 }
 
 export function keepOlderHistory(records: (HistoryRecord & { topicType?: string })[]): void {
-  // A special topic isn't a post, so the app's history needs its whole record.
+  // `packages/detail.ts` reports opened posts to the app's history. Special topics are no posts.
   for (const record of records)
     if (record.topicType === 'special') appBridge.browseHistory({ ...record, type: 'forum' })
   const ids = records.map(({ postId, uuid }) => String(postId || uuid || ''))
@@ -29,7 +29,7 @@ let hadIds = false
 export async function joinOlderHistory(): Promise<void> {
   const known = viewedPostIds.value
   const { length } = await loadBrowseHistory()
-  // `useViewedFlag` updates the mark on the cards of a post, which removes it here.
+  // The history is empty, so `useViewedFlag` removes the "read" mark from the cards of a post.
   if (hadIds && !length) known.forEach(useViewedFlag)
   hadIds = length > 0
 }

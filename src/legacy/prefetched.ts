@@ -15,7 +15,7 @@ export function findPrefetched(request: SentRequest): string | undefined {
   })
 }
 
-/** Returns the entry script's response once, after that the one of `fetch`. */
+/** Uses the response to the entry script's request only once. After that, calls `fetch`. */
 export async function takePrefetched<T>(key: string, fetch: () => Promise<T>): Promise<T> {
   const reply = await ((slots.preRes?.[key] as Promise<T> | undefined) ?? fetch())
   delete slots.preRes?.[key]

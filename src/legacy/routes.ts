@@ -20,7 +20,7 @@ export const legacyDetailRoutes: RouteRecordRaw[] = [
   ...detailRoutes.filter(({ name }) => !['detail', 'guest', 'shortVideo'].includes(String(name))),
 ]
 
-/** A placeholder, because the app shows masks in native pages. */
+/** A placeholder, because the app shows the profiles of users in native pages. */
 const maskPlace = { render: () => 'mask' }
 
 export const legacySpaceRoutes: RouteRecordRaw[] = [

@@ -1,6 +1,6 @@
 import { type App, nextTick } from 'vue'
 
-/** Stops the entry script's timeout as soon as the first route has opened. */
+/** The entry script opens an error page after a timeout. Cancels it when the first route opens. */
 export async function endWatchdog(app: App): Promise<void> {
   // The router is only installed after this call.
   await nextTick()

@@ -26,7 +26,7 @@ async function countDownload(imageId: string): Promise<void> {
   await postApi.imageDownloadCount(imageId)
 }
 
-/** Other pages of the app add to the history or clear it. */
+/** Loads the list of read posts again, because other pages of the app add to it or clear it. */
 export const joinHistory = async () => (await import('./olderHistory')).joinOlderHistory()
 
 /** Global functions that the app calls. */

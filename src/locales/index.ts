@@ -31,7 +31,7 @@ const language = ref<LocaleCode>(__PACKAGE__ === 'qelvorPeople' ? 'en' : 'cn')
 export const locale = readonly(language)
 export const isEnglish = computed(() => locale.value !== 'cn')
 
-/** Only for the older pages: the others contain the texts of one language. */
+/** Only for the pages of older app versions: all others contain the texts of one language. */
 export function setLocale(chosen: LocaleCode): void {
   language.value = chosen
 }

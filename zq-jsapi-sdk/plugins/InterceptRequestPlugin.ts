@@ -29,7 +29,7 @@ interface PageData {
   isCurAutoPV?: boolean
 }
 
-/** Limits for stored requests, because the browser never reports the timing of some. */
+/** Finished requests are stored until the browser reports their timing. For some it never does. */
 const MOST_ADDRESSES = 200
 const MOST_REQUESTS = 50
 

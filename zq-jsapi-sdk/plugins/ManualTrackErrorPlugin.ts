@@ -5,7 +5,7 @@ import { cutText } from '../text'
 import type { Core, Plugin } from '../types'
 import { type ErrorInput, ErrorKind, type ErrorRecord, transformErrorData } from './errorRecord'
 
-/** Stack frames of the kit, which are removed: the command, the command registry and `xqa`. */
+/** Number of stack frames from this SDK, which are removed: the command and its two callers. */
 const OWN_FRAMES = 3
 
 function keptLines(stack: string, isOwn: boolean): string {
@@ -25,7 +25,7 @@ function extraText(extra: unknown): string {
   }
 }
 
-/** Sends errors that the page reports itself, without waiting for the periodic event. */
+/** Errors that the page reports itself are sent at once. Other errors are collected first. */
 export class ManualTrackErrorPlugin implements Plugin {
   name = 'ManualTrackErrorPlugin'
   private core!: Core

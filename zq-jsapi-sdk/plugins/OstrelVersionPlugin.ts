@@ -16,7 +16,7 @@ const startupPerformance = (times: Times, eid: string): EventRecord => ({
   startupDuration: times.moduleCreated - times.createWebview,
   startupTime: times.createWebview,
   loadResourceTime: times.resourceLoaded - times.loadResource,
-  // The collector expects this spelling.
+  // The server expects this spelling.
   WebViweDuration: times.webviewIsCreated - times.createWebview,
   PeDuration: times.appIsCreated - times.createApp,
   DataLoadDuration: times.initialDataIsReady - times.makePageInitialData,

@@ -6,7 +6,7 @@ import { hasHostCall } from '../host'
 const DURATION = 5000
 const MAX_DURATION = 10000
 
-/** Media files continue to load while they play, long after the page is ready. */
+/** Not measured: media files continue to load while they play, long after the page is ready. */
 const mediaTypes = ['audio', 'embed', 'object', 'track', 'video']
 
 export const animationFrame = {
@@ -19,7 +19,7 @@ export const animationFrame = {
 interface Options {
   startTime: number
   pageViewId: string
-  /** Ids of pending requests; the same array as in the client's state. */
+  /** Ids of pending requests. It is the array in the client's state, which is always up to date. */
   ajaxs: string[]
   filters: string[]
 }
@@ -48,7 +48,7 @@ export class ResourceObserver {
   }
 
   setupResourceObserve(): void {
-    // Browsers don't measure requests that the host sends.
+    // Browsers don't measure requests that the surrounding app sends for the page.
     if (!hasHostCall('fetch'))
       this.observer = observeEntries('resource', (entries) => this.handleResources(entries))
     if (this.observer) return

@@ -10,7 +10,7 @@ const HEARTBEAT = 500
 const THRESHOLD = 10000
 const FIRST_REPORT = 100
 
-/** Sends the data of the other plug-ins: early if there is a lot, otherwise at long intervals. */
+/** Sends the data that other plug-ins collect: every 10 seconds, or as soon as there is a lot. */
 export class TimerPlugin implements Plugin {
   name = 'TimerPlugin'
   sizeThresholds = 30

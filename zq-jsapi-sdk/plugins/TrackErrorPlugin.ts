@@ -18,7 +18,7 @@ function describeLogged(value: unknown, position?: number): { message: string; s
   }
 }
 
-/** Collects errors for the next periodic event. Equal errors count once per page view. */
+/** Collects errors, which `TimerPlugin` sends regularly. Equal errors count once per page view. */
 export class TrackErrorPlugin implements Plugin {
   name = 'TrackErrorPlugin'
   errorRecord = new Map<string, Set<string>>()

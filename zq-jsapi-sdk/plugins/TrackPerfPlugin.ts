@@ -22,19 +22,20 @@ export class TrackPerfPlugin implements Plugin {
   async afterTrackPv(): Promise<void> {
     const { state } = this.core
     const [pageView] = state.pvDataList
-    const fate = state.promiseSuit.get(pageView.pageViewId)
+    const confirmation = state.promiseSuit.get(pageView.pageViewId)
     try {
       const duration = await (pageView.isHomePage
         ? this.measureHomePage(pageView)
         : this.measureLater(pageView))
       if (!Number.isFinite(duration)) return
       const dtm = String(Date.now())
-      // Wait until it is clear that the page view counts: `send` empties the list of resources.
-      if (fate?.status === 'pending') await fate.promise
-      if (fate?.status !== 'rejected') this.send(pageView, duration as number, dtm)
+      // An automatic page view may still be discarded. Wait for that, because `send` empties the
+      // list of resources, which the next page view would then need.
+      if (confirmation?.status === 'pending') await confirmation.promise
+      if (confirmation?.status !== 'rejected') this.send(pageView, duration as number, dtm)
     } catch (reason) {
       // Errors of a discarded page view don't matter.
-      if (fate?.status !== 'rejected') sdkLog.error(reason)
+      if (confirmation?.status !== 'rejected') sdkLog.error(reason)
     }
   }
 

@@ -51,7 +51,7 @@ export class TrackWhiteScreenPlugin implements Plugin {
     this.continuousDetectWhiteScreen()
   }
 
-  /** Returns points on a cross and on both diagonals, with the centre only once. */
+  /** Returns the points to check: on a cross and both diagonals, with their centre only once. */
   getSamplePointsPos(a = 9, b = 9, c = 9): Point[] {
     const { innerWidth: width, innerHeight: height } = window
     const centre: Point = [width / 2, height / 2]

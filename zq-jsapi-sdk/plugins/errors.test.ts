@@ -98,7 +98,7 @@ test('console errors are reported only if the settings ask for it', async () => 
   expect(await quiet.reported()).toEqual([])
 })
 
-test("errors that the page reports are sent at once, without the kit's stack frames", async () => {
+test("errors that the page reports are sent at once, without the SDK's stack frames", async () => {
   const { client } = await watchErrors()
   const callFromPage = () => client.xqa('trackException', 'sold out', { extra: { id: 1 } })
   callFromPage()

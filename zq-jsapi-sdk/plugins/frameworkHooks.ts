@@ -9,10 +9,10 @@ interface Application {
   config?: { errorHandler?: unknown }
 }
 interface Hooks {
-  /** The page's Vue application, if the page passes it to the kit. */
+  /** The page's Vue application, if the page passes it to this SDK. */
   __OXM_APP__?: Application
   Vue?: Application
-  /** Function of the page that its error boundaries call. The kit wraps it. */
+  /** Function of the page that its error boundaries call. This SDK wraps it to see the errors. */
   __OXM_ON_ERROR__?: unknown
 }
 

@@ -92,7 +92,7 @@ const unchanged = [
   'deliveryType',
 ]
 
-/** The document itself in the format of the other resources. */
+/** Describes the loading of the document itself, in the same format as that of its files. */
 export async function homePageResource({
   pageViewId,
   url,
@@ -113,7 +113,7 @@ export async function homePageResource({
     time: numberOf(entry, 'activationStart') + origin,
     startTime: (entry.startTime ?? numberOf(entry, 'fetchStart')) + origin,
     domLoading: performance.timing?.domLoading,
-    // The collector expects this spelling.
+    // The server expects this spelling.
     unloadEveentEnd: numberOf(entry, 'unloadEventEnd') + origin,
     navigationStart: origin,
     isEnteredBackground,

@@ -17,7 +17,7 @@ export interface TracingSegment {
   enterpriseId?: string
 }
 
-/** Without a limit the list would grow on pages that never send it. */
+/** Only a plug-in of the page can send the traces. Without one, the list would grow forever. */
 const MOST_SEGMENTS = 500
 
 const matches = (url: string, filters: string[]) => filters.some((filter) => url.includes(filter))
@@ -69,7 +69,7 @@ function buildSegment({ config }: Core, data: RequestHandlerData, start: Tracing
   }
 }
 
-/** Adds headers that link requests to the page's own origin to the servers' traces. */
+/** Adds headers to requests to the page's origin, so that the servers' traces can refer to them. */
 export const createTracer =
   (core: Core, running: Map<string, TracingData>) =>
   (filters: string[], data: RequestHandlerData): void => {

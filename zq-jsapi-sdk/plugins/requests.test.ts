@@ -105,7 +105,7 @@ test('a reused request object counts each request once', async () => {
 })
 
 const sentHeaders = (path: string) => {
-  // The calls that reached the original `fetch`, with the headers that the kit has added.
+  // The calls that reached the original `fetch`, with the headers that the SDK has added.
   const call = answered.find(([url]) => url.endsWith(path))!
   return new Headers(call[1].headers)
 }
@@ -157,7 +157,7 @@ test('trace headers that the page sets itself are kept', async () => {
   ])
 })
 
-test("requests through the host's bridge are reported with its responses", async () => {
+test('requests that the surrounding app sends are reported with their responses', async () => {
   const emit = stubEntries('resource')
   const answers: Record<string, () => Promise<unknown>> = {
     '/good': async () => ({ statusCode: 200 }),

@@ -41,7 +41,6 @@ export function getNameByDom(element: Element): string {
   }
   const name = element.getAttribute('oxm_label') || title || textContent
   if (name) return name
-  // Never report passwords.
   if (element.localName === 'input') return type === 'password' ? '' : (value ?? '')
   return element.localName === 'a' ? (href ?? '') : ''
 }

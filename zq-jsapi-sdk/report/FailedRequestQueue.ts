@@ -16,7 +16,7 @@ const isValid = ({ evt, bytes, timestamp, failedTimes }: Partial<FailedEntry>) =
   Number.isInteger(failedTimes) &&
   isRecordOrList(evt)
 
-/** Sends the events of failed batches again, one at a time. */
+/** Sends the events of failed batches again, one by one: one invalid event may be the cause. */
 export class FailedRequestQueue {
   queue: FailedEntry[] = []
 

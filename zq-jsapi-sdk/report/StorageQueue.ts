@@ -12,7 +12,7 @@ export class StorageQueue {
     private useSession: boolean,
   ) {}
 
-  // A getter, because access to a disabled storage throws.
+  // A getter, so that it is called inside `try`: access to a disabled storage throws.
   private get storage(): Storage {
     return this.useSession ? window.sessionStorage : window.localStorage
   }

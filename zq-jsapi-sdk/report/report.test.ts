@@ -48,7 +48,7 @@ test('events of the same moment are stored together', async () => {
   expect(stored()).toHaveLength(30)
 })
 
-test('values are sent as text, and missing ones are left out', async () => {
+test('values are sent as text, and fields without a value are omitted', async () => {
   const { reportManager } = await startClient()
   reportManager.enqueueRequest({ e: 'se', a: 3, b: true, c: null, d: undefined, list: [1, 2] })
   await vi.advanceTimersByTimeAsync(500)
@@ -191,7 +191,7 @@ test('when the page is closed, the first events are sent as beacons and stay sto
   expect(stored()).toHaveLength(21)
 })
 
-test('in a host, events are sent through its bridge and contain its name', async () => {
+test('the surrounding app sends the events, and they contain its name', async () => {
   const posts: string[] = []
   let statusCode = 500
   const ZQ = {
@@ -223,7 +223,7 @@ test('an idle page sends nothing after its first events', async () => {
   Object.assign(client.state, { navigationResouceTiming: { loadEventEnd: 1 } })
   client.xqa('trackPageView', 'P1')
   const name = 'https://reports.example/xqa/p'
-  /** Browsers also measure the kit's own requests and report them to the page. */
+  /** Browsers also measure the SDK's own requests and report them to the page. */
   const wait = async (seconds: number) => {
     for (let i = 0; i < seconds; i++) {
       const before = collector.posts.length

@@ -4,9 +4,9 @@ import { type FlatRecord, type QueueEntry, toEntry } from './payload'
 
 interface Cut {
   kind: string
-  /** The lists that are distributed among the parts. */
+  /** Lists in the large event, to be distributed among smaller events. */
   lists: unknown[][]
-  /** The context of one part; `taken` is its share of each list. */
+  /** Returns the data of one smaller event; `taken` is its share of each list. */
   data(taken: unknown[][]): EventRecord
 }
 

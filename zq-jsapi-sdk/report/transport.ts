@@ -30,7 +30,7 @@ function fetchOfHiddenFrame(): typeof fetch | undefined {
   }
 }
 
-/** The browser's own fetch without any wrapper, so that the kit doesn't report its own requests. */
+/** The browser's original `fetch`, so that this SDK doesn't report its own requests. */
 export function findCleanFetch(): typeof fetch | undefined {
   if (hasLooked || typeof window.fetch !== 'function') return cleanFetch
   hasLooked = true
@@ -78,7 +78,7 @@ interface DebugConsole {
   network?: { add?(record: object): void }
 }
 
-/** The browser's own tools don't list requests that the host sends. */
+/** The browser's developer tools don't list requests that the surrounding app sends. */
 function showInConsole(debugConsole: unknown, url: string, body: string): void {
   const panel = (debugConsole ?? (window as { debugConsole?: unknown }).debugConsole) as
     | DebugConsole

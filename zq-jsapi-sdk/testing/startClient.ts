@@ -22,7 +22,7 @@ export const setPageAnswer = (answer: Answer) => {
   answerPage = answer
 }
 
-/** Loads a new copy of the kit into an empty page. Call `vi.useFakeTimers()` first. */
+/** Loads a new copy of the SDK into an empty page. Call `vi.useFakeTimers()` first. */
 export async function loadKit(reply: unknown = {}) {
   const { unwrapAll } = await import('../wrap')
   unwrapAll()
@@ -58,7 +58,7 @@ export async function startClient(config: object = {}, reply: object = {}): Prom
   return client
 }
 
-/** `emit` passes entries to the observers of their type. */
+/** Returns a function that passes performance entries to the observers of their type. */
 export function stubEntries(...types: string[]) {
   const callbacks: [type: string, callback: (list: object) => void][] = []
   class Observer {

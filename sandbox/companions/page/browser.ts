@@ -35,7 +35,7 @@ const title = () => page().document.title
 const address = () => page().location.href
 const showReply = (reply: unknown) => show('回复', reply)
 
-/** The app's menu. Each entry calls the script that the app adds to the page. */
+/** Menu of the simulated browser app. Entries call the script that the app adds to each page. */
 const menu: Record<string, (app: Bridge) => void> = {
   分享: (app) => app.share(address(), title()),
   微信: (app) => app.wechatshare(address()),

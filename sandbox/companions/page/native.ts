@@ -1,4 +1,5 @@
-/** Simulates the bridge and the files that the phone's app provides to its pages. */
+// Simulates the functions (`EdmBridge`) and the files that a phone app provides to its pages.
+
 const type = new URLSearchParams(window.location.search).get('type') ?? 'document'
 
 function showCall(name: string, text: string): void {
@@ -21,7 +22,7 @@ const answers: Record<string, unknown> = {
 }
 const jsonAnswers = ['getSdkDomainHeader', 'getSdkDomainParam', 'getTextStyle', 'getLayerWmStyle']
 
-// Other settings are empty, as in an app that doesn't have them.
+// Functions without a value above return an empty text, as if the app had no such setting.
 const bridge = new Proxy<Record<string, unknown>>(
   {
     onFinish: (text: string) => showCall('onFinish', text),
@@ -35,7 +36,7 @@ const bridge = new Proxy<Record<string, unknown>>(
 )
 Object.assign(window, { EdmBridge: bridge })
 
-/** Web pages can't read the phone's files, so the sandbox shows its own copies. */
+/** Web pages can't read the phone's files, so the picture is replaced by a copy in the sandbox. */
 window.addEventListener('load', () =>
   setTimeout(() => {
     const place = document.getElementById('loading')

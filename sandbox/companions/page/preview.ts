@@ -10,7 +10,7 @@ interface Document {
   mount: HTMLIFrameElement
 }
 
-/** Simulates the document service's preview script. The id of a document is its type. */
+/** Simulates the document service's script. Here, a document's id is its type, such as "image". */
 class EDMPreviewInstance {
   options: Options
 

@@ -9,9 +9,9 @@ export interface Target {
 }
 
 function encodeId(name: string, id: string): string {
-  // The guest page accepts only links to the community itself.
+  // A complete URL: the pages only accept links with the community's own origin.
   if (name === 'postLink') return encodeURIComponent(window.location.origin + id)
-  // The page of an attachment expects its whole record in the URL.
+  // For an attachment, the URL contains a record with its name, encoded in Base64.
   if (name !== 'attachment') return encodeURIComponent(id)
   const record = { attachId: id, attachName: encodeURIComponent('附件.pdf'), watermark: 0 }
   return encodeURIComponent(btoa(JSON.stringify(record)))

@@ -7,7 +7,7 @@ interface Choice {
   options: { value: string; label: string; hint?: string }[]
 }
 
-/** "林晓舟（员工 / Staff）" is shown as "员工 / Staff". */
+/** The list only shows the part in brackets: "员工 / Staff" for "林晓舟（员工 / Staff）". */
 const users = samples.users.map(({ id, name }) => ({
   value: id,
   label: /（(.+)）/.exec(name)?.[1] ?? name,
@@ -71,7 +71,7 @@ function choose(name: Choice['name'], value: string): void {
   signIn()
 }
 
-/** Signs in as the given user, or as the one last chosen by hand. */
+/** Signs in as the user that a page needs. If it needs none, as the one last chosen in the form. */
 export function chooseUser(id = recall('ownUser', 'staff')): void {
   if (id === chosen.user) return
   choose('user', id)

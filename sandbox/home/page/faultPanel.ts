@@ -106,6 +106,6 @@ export function showFaults(panel: HTMLElement): void {
     '页面自己的文件写上名字也会丢失，例如 /assets/ 或 ReplyComposer；浏览器存过的不再请求，请先停用缓存。 / ' +
     'Makes the services slow or lets them fail; then reload the phone. “Reset data” forgets all that was written.'
   panel.append(create('p', { className: 'hint' }, ...bilingual(hint)), form, active, tools)
-  // Adding no faults returns the current ones.
+  // An empty list adds no faults, but the response contains those that are already set.
   send('POST', '/sandbox/faults', []).then(list)
 }

@@ -6,7 +6,7 @@ const size = { width: 390, height: 844 }
 const bezel = 12
 const aside = byId('phone')
 
-/** False on narrow screens, where pages open in the whole window instead. */
+/** False on narrow screens: the simulated phone doesn't fit, so pages open in the whole window. */
 export const hasPhone = (): boolean => getComputedStyle(aside).display !== 'none'
 
 const device = create('div', { className: 'device' })
@@ -30,7 +30,7 @@ function showEmpty(): void {
 
 function fit(): void {
   const [width, height] = landscape ? [size.height, size.width] : [size.width, size.height]
-  // In landscape the phone may be wider than its column, or its text would be too small to read.
+  // In landscape the column is wider, or the phone's text would be too small to read.
   aside.style.width = landscape ? `min(${size.height + 2 * bezel}px, 60vw)` : ''
   const room = window.innerHeight - 84
   const scale = Math.min(

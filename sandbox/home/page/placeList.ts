@@ -91,7 +91,7 @@ function filter(text: string): void {
   }
 }
 
-/** Updates all links to the current choices, so that a middle click opens the same page. */
+/** Adds the current choices (app, dark mode, …) to all links: a new tab must use them as well. */
 export function refreshLinks(): void {
   for (const { element, ...target } of entries) element.href = addressOf(target)
   showRecent()

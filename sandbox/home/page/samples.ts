@@ -10,7 +10,7 @@ interface Sample {
 export interface Samples {
   posts: Sample[]
   users: Sample[]
-  /** Key: the name in braces that the paths of places contain, such as "post" for `{post}`. */
+  /** Sample ids by the placeholder that they replace in paths: "post" for `{post}`. */
   ids: Record<string, string>
   groups: PlaceGroup[]
 }

@@ -55,7 +55,7 @@ export function installAddresses(): void {
       sources.includes(name) && isForeign(text) ? toSandbox(text) : text,
     )
   }
-  // HTML and styles bypass the two overrides above.
+  // Elements created from HTML, and pictures in styles, bypass the two overrides above.
   const options = { childList: true, subtree: true, attributes: true, attributeFilter: ['style'] }
   new MutationObserver((changes) => {
     for (const change of changes) {

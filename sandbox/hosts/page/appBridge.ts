@@ -30,7 +30,7 @@ const broadcast = (key: string, value: unknown) => {
 }
 
 const backDataPrefix = 'qz_app_pre_callback_id_'
-/** Keys of results that this page stored. Its opener is notified when it closes. */
+/** Keys of results that this page stored. When it closes, the page that opened it is notified. */
 const writtenSlots: string[] = []
 onClose(() => {
   for (const slot of writtenSlots.splice(0)) broadcast('app_notice_update', slot)

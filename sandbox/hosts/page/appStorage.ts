@@ -2,7 +2,7 @@ import { readJson, storage, writeJson } from './storage'
 
 type Item = Record<string, unknown>
 
-/** Keys with a list, to which pages add single records. `id` identifies a record. */
+/** Keys whose value is a list of records. `id` names the field that identifies a record. */
 const lists: Record<string, { id: string }> = {
   qz_app_common_history_data: { id: 'postId' },
   qz_app_common_draft_data: { id: 'uuid' },

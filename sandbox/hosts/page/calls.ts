@@ -1,7 +1,7 @@
 import { addressOption, ownFrame } from './options'
 import type { Fault, HostCall } from './types'
 
-/** The page at the bottom of the stack, which stores what all open pages share. */
+/** The page that was opened first. It contains the others in frames and stores what they share. */
 export const root: Window = ownFrame?.dataset.hostPage ? window.parent : window
 
 function startFaults(): Record<string, Fault> {
@@ -17,7 +17,7 @@ const faults = (window.__hostFaults = Object.assign((root.__hostFaults ??= {}), 
 
 export const faultOf = (name: string): Fault | undefined => faults[name] ?? faults['*']
 
-/** An object keeps its window in memory, so recorded calls are created in the root page. */
+/** Recorded calls are created in the first page: objects of this one would keep it in memory. */
 const { JSON: rootJson } = root as Window & typeof globalThis
 
 /** A copy that later changes don't affect. Functions become names, because JSON drops them. */
@@ -32,7 +32,7 @@ function snapshot(value: unknown): unknown {
   }
 }
 
-/** The sandbox's first page lists the calls of the phone in its frame. */
+/** The sandbox's home page shows the phone in a frame, and lists its calls. */
 function report(call: HostCall): void {
   if (root.parent !== root) root.parent.postMessage({ type: 'sandbox-call', call }, window.origin)
 }
@@ -65,7 +65,7 @@ export const refusal = (message: string, errorCode = '1001') => ({
   errorMessage: message,
 })
 
-/** Runs and records a call. With a fault set for it, it fails or never responds. */
+/** Runs and records a call to the simulated app. If a fault is set, it fails or never responds. */
 export async function answer<T>(
   name: string,
   args: unknown,

@@ -44,10 +44,10 @@ export async function request(address: string, init: RequestInit, timeout = 1500
   }
 }
 
-/** Replaces `Blob.text`, which the browsers of 2019 don't have. */
+/** Replaces `Blob.text`, which the oldest supported browsers don't have. */
 export const textOf = (body: Blob): Promise<string> => new Response(body).text()
 
-/** The runtime's `fetch`. If the response is an HTTP error, it rejects with the body. */
+/** Simulates the `fetch` of apps, which rejects with the body if the response is an HTTP error. */
 export async function hostFetch(
   address: string,
   options: FetchOptions = {},

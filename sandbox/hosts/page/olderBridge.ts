@@ -57,7 +57,7 @@ const appInfo = () => ({
 
 let backLocked = false
 
-/** The simulated operations. All others are only recorded. */
+/** Operations of the app that the sandbox simulates. Calls of all others are only recorded. */
 const operations: Partial<Record<keyof typeof DoSomeType, (message: Message) => unknown>> = {
   OPEN_WEBVIEW: ({ url }) => openOlderPage(url ?? ''),
   SHARE: ({ data }) => openSheet('share', data),

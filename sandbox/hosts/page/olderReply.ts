@@ -15,7 +15,7 @@ const write = async (path: string, body: object) => {
   return (await hostFetch(path, { method: 'post', headers, body: JSON.stringify(body) })).data
 }
 
-/** The app's own text field. Sends the text and returns the service's response. */
+/** Simulates the app's text field for replies. Sends the text, returns the service's response. */
 export async function askForReply({ forumData, floorData, cData }: ReplyRequest): Promise<unknown> {
   const target = cData ?? floorData
   const content = window.prompt(target ? `回复 @${target.maskName}` : '我想说…')

@@ -22,13 +22,13 @@ function frameOf(page: Window): HTMLElement | null {
   }
 }
 
-/** The frame that simulates the phone, or null. The PC site's real frame doesn't count. */
+/** The frame that simulates a phone, or null. The frame in the PC site is no phone. */
 export const ownFrame = ((): HTMLElement | null => {
   const frame = frameOf(window)
   return frame?.dataset.host && !frame.dataset.pcSite ? frame : null
 })()
 
-/** The host of the closest simulated frame: frames inside a page belong to the page's host. */
+/** The app that the closest frame simulates. Frames inside a page run in the page's app. */
 function framedKind(): string | undefined {
   for (let page: Window = window; page !== page.parent; page = page.parent) {
     const frame = frameOf(page)
@@ -48,19 +48,19 @@ const kinds: HostKind[] = [
 const asKind = (text?: string | null) => kinds.find((kind) => kind === text)
 
 function chooseKind(): HostKind {
-  // The frame has priority over the cookie: frames side by side can have different hosts.
+  // The frame has priority over the cookie: frames side by side can simulate different apps.
   const requested = asKind(addressOption('host'))
   if (requested && window === window.parent && requested !== 'pc')
     writeCookie('sandbox_host', requested)
   const chosen =
     requested ?? asKind(framedKind()) ?? asKind(readCookie('sandbox_host')) ?? 'browser'
-  // Only the runtimes open `pexa.html`.
+  // Only apps that run mini-programs open `pexa.html`.
   const needsRuntime = !requested && window.location.pathname.endsWith('/pexa.html')
   return needsRuntime && chosen !== 'app' ? 'messenger' : chosen
 }
 
 export const kind = chooseKind()
-/** The older community app, whose pages only use the older bridge. */
+/** An old version of the community's app. `olderBridge.ts` simulates its functions. */
 export const isLegacyApp = kind === 'legacy-app'
 export const inApp = kind === 'app' || kind === 'app-web' || isLegacyApp
 export const hasRuntime = kind === 'messenger' || kind === 'app'
@@ -73,7 +73,7 @@ const requested = addressOption('device') ?? readCookie('sandbox_device')
 if (addressOption('device')) writeCookie('sandbox_device', addressOption('device') ?? '')
 export const device = (['android', 'ios', 'corvel'] as Device[]).find((name) => name === requested)
 
-/** If they stayed in the URL, stored options would overwrite later choices at each reload. */
+/** Removes stored options from the URL, or each reload would overwrite later choices with them. */
 export function forgetStoredOptions(): void {
   const stored = ['user', 'device', 'dark', 'font', 'admin', 'basic']
   if (!stored.some((name) => address.has(name))) return

@@ -1,4 +1,4 @@
-/** Mini-program ids of the packages in all environments. */
+/** The ids of each package as a mini-program: one for each environment, such as production. */
 const ids: Record<string, string[]> = {
   index: ['S008846', '511758532454376', 'S007913', '401752457907892', '941758529572128'],
   detail: ['S008848', '971758532510652', 'S007915', '991748347056728', '381758531732305'],

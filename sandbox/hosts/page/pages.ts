@@ -10,11 +10,11 @@ interface PageRequest {
   /** Shows a title bar with a close button, for pages that have none. */
   title?: string
   replace?: boolean
-  /** JSON data that a sheet displays. It may be too long for the URL. */
+  /** JSON data that the placeholder of a native page displays. It may be too long for the URL. */
   asked?: string
 }
 
-/** The open pages. The first one holds the stack and shows the others above itself in frames. */
+/** All open pages. The first one manages them, and shows the others above itself in frames. */
 export interface PageStack {
   open(request: PageRequest): void
   close(page: Window): void
@@ -124,13 +124,13 @@ export function openPackagePage(packageName: string, path: string, replace = fal
   stack.open({ address, kind, replace })
 }
 
-/** Shows a placeholder for a native page, with the data that the page passed. */
+/** Opens a placeholder for a native page of the app, which displays the data passed to it. */
 export function openSheet(name: string, data?: unknown): void {
   const address = `/sandbox/hosts/sheet?${new URLSearchParams({ name })}`
   stack.open({ address, kind: webView, asked: JSON.stringify(data) })
 }
 
-/** Older pages draw their own title bar. Other URLs open as web pages. */
+/** Pages for the old app draw their own title bar. Other URLs open as web pages, with a bar. */
 export function openOlderPage(address: string): void {
   const url = new URL(toSandbox(address), window.location.href)
   const isOlder = /^\/h5\/\w+\/(index\.html)?$/.test(url.pathname)
@@ -176,7 +176,7 @@ export function installHistory(): void {
   }
 }
 
-/** Hides the simulated phone's frame, which the client would take for the PC site's. */
+/** Hides the frame from the page, or the client would take the simulated phone for the PC site. */
 export function installTopWindow(): void {
   if (!ownFrame) return
   const outermost = window.top

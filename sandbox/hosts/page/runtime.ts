@@ -116,7 +116,7 @@ const updateManager = {
 function windowInfo() {
   const pixelRatio = window.devicePixelRatio || 1
   const { innerWidth, innerHeight } = window
-  // Physical pixels. `safeArea` contains how much of each edge the phone's bars cover.
+  // In physical pixels. `safeArea` contains the height of the phone's bars at each edge.
   return {
     pixelRatio,
     windowWidth: innerWidth * pixelRatio,

@@ -5,7 +5,7 @@ interface WebView extends HTMLElement {
   session?: Map<string, string>
 }
 
-/** On phones, each web view has its own `sessionStorage`. Frames of one origin share it. */
+/** Frames of one origin share `sessionStorage`, but on phones each web view has its own. */
 export function installSessionStorage(): void {
   if (!ownFrame) return
   const webView: WebView = ownFrame

@@ -29,7 +29,7 @@ const settingKeys = {
   dark: 'qz_app_common_darkmode_data',
 }
 
-/** In browsers, the pages read these settings from `localStorage`. */
+/** Pages read these settings from the app's storage, or in browsers from `localStorage`. */
 const write = (key: string, value: unknown) =>
   hasRuntime || isLegacyApp
     ? writeJson(key, value)

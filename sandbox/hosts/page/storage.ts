@@ -9,7 +9,7 @@ export interface HostStorage {
 
 const prefix = `sandbox.${kind}.`
 
-/** The host's storage. It uses `localStorage`, with a prefix that no page uses. */
+/** Simulates the storage of an app, in `localStorage` with a prefix that no page uses. */
 export const storage: HostStorage = {
   get: (key) => localStorage.getItem(prefix + key),
   set: (key, value) => localStorage.setItem(prefix + key, value),

@@ -14,7 +14,7 @@ const style = `
 .toast { position: absolute; left: 50%; top: 45%; transform: translate(-50%, -50%); max-width: 70%; padding: 10px 16px; border-radius: 8px; background: rgba(0, 0, 0, .76); color: #fff }
 `
 
-/** A shadow root keeps the styles of the host and of the page apart. */
+/** The simulated phone draws in a shadow root, so that its styles and the page's don't mix. */
 function surface(): ShadowRoot {
   if (shadow) return shadow
   const element = document.createElement('sandbox-host')
@@ -64,7 +64,7 @@ export function drawPhoneBars(): void {
   draw('home')
 }
 
-/** Only works if the sandbox's first page shows the phone in a frame. */
+/** Only works if the sandbox's home page shows the phone in a frame, which it then turns. */
 export function turnPhone(landscape: boolean): void {
   if (root.parent !== root && (ownFrame || root !== window)) {
     root.parent.postMessage({ type: 'sandbox-turn', landscape }, window.origin)

@@ -6,8 +6,8 @@ export type HostKind =
 export interface HostCall {
   id: string
   /**
-   * A method of `ZQ`, "fs.…" for its file system, "ext:…" for an event of the app's bridge, "qz:…"
-   * for an operation of its older one.
+   * A method of `ZQ`, the object with the app's functions. The prefix "fs." is for its file system,
+   * "ext:" for the community's app, "qz:" for the old version of that app.
    */
   name: string
   args: unknown
@@ -26,7 +26,7 @@ export interface HostControls {
   /** Sends a message of the community app to this page. */
   bus(key: string, value?: unknown): void
   back(): void
-  /** Sets the file names that the next picker returns. Without any, the picker is cancelled. */
+  /** Sets the names that the next file picker returns. Without names, the user cancels it. */
   pick(...names: string[]): void
   /** Simulates that another page covers this one, or no longer does. */
   setCovered(covered: boolean): void

@@ -21,7 +21,7 @@ function chooseAgent(): string {
 }
 
 export const userAgent = chooseAgent()
-/** On these phones, the app responds in Base64. */
+/** On these phones, the app encodes its responses in Base64. */
 export const isApple = /iphone|ipad|ipod|mac os x/i.test(userAgent)
 
 export function installUserAgent(): void {

@@ -1,7 +1,7 @@
 import { answer } from './calls'
 import { openSheet } from './pages'
 
-/** The functions that the messenger provides to web pages, which have no runtime. */
+/** Functions that the messenger provides to web pages. Its mini-programs use the object `ZQ`. */
 export const messengerWebView = {
   openShareComponent: (text: string) =>
     void answer('openShareComponent', text, () => openSheet('share', JSON.parse(text))),

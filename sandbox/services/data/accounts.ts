@@ -6,7 +6,7 @@ export interface Account {
   /** Empty for a guest. */
   userId: Id
   userNumber: string
-  /** The first one is the user's current mask. */
+  /** Masks are the names under which a user writes. The first one is currently selected. */
   maskIds: Id[]
   moderates?: boolean
   /** The user's next post or comment leads to a ban from writing. */

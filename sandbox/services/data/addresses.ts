@@ -1,4 +1,4 @@
-/** The address in stored records. Responses contain the sandbox's address instead. */
+/** The origin of URLs in stored records. Responses contain the sandbox's own origin instead. */
 export const HOME = 'https://people.qelvor.example'
 
 export const postUrl = (id: string) => `${HOME}/h5/detail/new.html#/index?uuid=${id}`

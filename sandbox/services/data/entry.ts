@@ -10,11 +10,11 @@ export interface PostEntry {
   post: Post
   /** Beginning of the text, for cards, search and sharing. */
   summary: string
-  /** Empty, or the n-th category of its section: "1042" is the second of section 104. */
+  /** Category within the section, or empty: "1042" is the second category of section 104. */
   categoryId: Id
   cityCode: string
   groupId: Id
-  /** Like `categoryId`, for the circle. */
+  /** Category within the group, in the same form. */
   groupCategoryId: Id
   subjectId: Id
   subjectCategoryId: Id
@@ -32,8 +32,9 @@ export interface EntrySeed extends Partial<Omit<PostEntry, 'post'>>, Partial<Med
   title: string
   by: Id
   sectionId: Id
-  /** Minutes since the post was written. `lastAnswer`: minutes since the newest comment. */
+  /** Minutes since the post was written. */
   age: number
+  /** Minutes since the newest comment. */
   lastAnswer?: number
   fields: PostField[]
   post?: Partial<Post>

@@ -77,7 +77,7 @@ export const attachment = (id: Id, fileName: string): PostAttachment => ({
   fileSize: { pdf: 138054, docx: 1203, mp3: 210645 }[fileName.split('.').pop() ?? ''] ?? 20480,
 })
 
-// Markers for media inside texts: see `src/core/records`.
+// Texts contain these markers, which the client replaces by pictures, videos and links to users.
 export const markImage = ({ id, width, height }: PostImage) =>
   `[img::::${id}:::| style="width:${width}px;height:${height}px;"::]`
 export const markVideo = (id: Id) => `[::::video::${id}::::]`

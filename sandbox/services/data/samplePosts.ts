@@ -58,7 +58,7 @@ const vote = (
 const date = (now: number, days: number) =>
   new Date(now + days * 86400_000 + 8 * 3600_000).toISOString().slice(0, 10)
 
-/** More videos than fit into the width of the screen. */
+/** Enough videos to make the row of related videos wider than the screen, so that it scrolls. */
 const moreVideos: [title: string, film: Film][] = [
   ['清晨六点的湖边', 'day'],
   ['食堂师傅的一天', 'dish'],
@@ -67,7 +67,7 @@ const moreVideos: [title: string, film: Film][] = [
   ['一碗面的三分钟', 'dish'],
 ]
 
-/** Creates new records for each community, because users change them. */
+/** Creates new records at each call, because each copy of the sample data changes separately. */
 export function createSamplePosts(now: number): EntrySeed[] {
   const lake = image('88010011', 'lake-4')
   const desk = image('88010012', 'desk-2', 640, 480)

@@ -92,7 +92,7 @@ const words: Record<string, string[]> = {
   team: ['支付', '搜索', '基础平台', '物流', '会员', '门户'],
 }
 
-/** Fills placeholders. All texts of a post get the same words. */
+/** Fills placeholders such as {dish}, always with the same words: so the texts of a post match. */
 function createFiller(random: Random): (text: string) => string {
   const chosen = new Map<string, string[]>()
   return (text) => {

@@ -14,7 +14,7 @@ const pictures = ['poster-5', 'flower-9', 'coffee-2', 'books-6'].map((scene, ind
   image(`8880100${index}`, scene, index ? 600 : 1080, index ? 600 : 720),
 )
 
-/** The form escapes its texts. Without decoding, each edit would escape them once more. */
+/** The client's form sends escaped texts. Without decoding, each edit would escape them again. */
 const plainText = (text: string) =>
   text
     .replace(/&lt;/g, '<')

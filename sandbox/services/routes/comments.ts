@@ -19,7 +19,7 @@ import { typedHtml } from '../typedText'
 import { canSee, personOf, showComment, showReplies } from '../views'
 import { openPost, toggleLike } from './posts'
 
-/** Replies that a comment shows before the user opens all of them. */
+/** Number of replies that are shown below a comment before the user opens all of them. */
 const previewSize = 2
 
 const placeOf = (comment: StoredComment) => ({ ...comment, hotDegree: hotDegree(comment) })
@@ -116,7 +116,7 @@ export const estop = (user: Account) =>
 
 const precheck = (call: Call): CommentPrecheck => ({
   ...estop(call.member()),
-  // 1: readers will see which nicknames in a post belong to the same person.
+  // 1: the client warns that readers will see which nicknames belong to the same person.
   maskStringsFlag: call.query.maskId === call.member().maskIds[2] ? 1 : 0,
 })
 

@@ -41,7 +41,7 @@ interface Cursor {
   heat?: number | ''
 }
 
-/** The sort value in the request has priority: the last post may have changed since then. */
+/** Requests contain the sort value of the last loaded post: the post itself may have changed. */
 function postPage(call: Call, entries: PostEntry[], cursor: Cursor): PostEntry[] {
   const order = orderNames[cursor.orderBy] ?? 'answered'
   const keys = (entry: PostEntry) => [
@@ -93,7 +93,7 @@ function showGroup({ world, user }: Call, id: Id) {
   }
 }
 
-/** `id` may also be the id of the post that contains the storage box. */
+/** `id` is that of a storage box (a collection of posts), or of the post that contains the box. */
 const boxIdOf = (world: Community, id: Id): Id =>
   world.posts.get(id)?.post.fields.find(({ fieldType }) => fieldType === 'STORE_BOX')?.fieldValue ??
   id

@@ -80,7 +80,7 @@ async function store(call: Call): Promise<Upload & { id: Id }> {
   call.member()
   const file = (await call.request.formData()).get('file')
   if (!file) throw new Refusal('55050', '没有收到文件')
-  // Older pages in the app send a data URL as text.
+  // Pages for old versions of the app send a picture as text, in a data URL.
   const blob = typeof file === 'string' ? await (await fetch(file)).blob() : file
   const name = typeof file === 'string' ? 'picture.png' : file.name
   const upload = { bytes: new Uint8Array(await blob.arrayBuffer()), name }
@@ -98,7 +98,7 @@ async function uploadImage(call: Call) {
   return { id, url, width, height }
 }
 
-/** The URL can end in "@width-height-quality-f" and a second extension. */
+/** The URL can end in "@width-height-quality-f" and a second extension, to request another size. */
 function sendPicture(call: Call, address: string): Response {
   const [file, size] = address.split('@')
   const [width, height] = (size ?? '').split('-').map(Number)
@@ -132,7 +132,7 @@ export const mediaRoutes: Route[] = [
   ...['/qzmedia/tinyimage', '/tinyimage', '/qztinyimage'].map((path) =>
     get(`${path}/:name{.+}`, (call) => sendPicture(call, call.at.name)),
   ),
-  // The second form of URL: one folder for each picture, and a file without extension.
+  // Some pictures have URLs of another form: a folder for each picture, a file without extension.
   get('/qzmedia/stored/:name/:file', (call) =>
     sendPicture(call, call.at.file.replace('origin_file', call.at.name)),
   ),

@@ -26,7 +26,7 @@ interface Stored {
 }
 
 const deeds = ['评论了你的帖子', '回复了你的评论', '赞了你的帖子', '在评论中提到了你', '关注了你']
-/** A placeholder, which the page replaces by the value of that name. */
+/** A placeholder: the client replaces it by the value with this name in the message's `mapping`. */
 const slot = (name: string) => `\${${name}}`
 const notices = [
   `您的帖子 ${slot('title')} 已通过审核。`,
@@ -256,7 +256,7 @@ function boardOf(call: Call, maskId: Id): Board {
 }
 
 function findEntry(call: Call, id: Id): { board: Board; entry: MessageBoardEntry } {
-  // A link can lead to an entry whose board hasn't been created yet.
+  // Creates the message board if a link leads to its entry before anybody has opened the board.
   const [, owner] = /^77(\d+)\d{3}$/.exec(id) ?? []
   if (owner) boardOf(call, owner)
   for (const board of boards(call).values()) {
@@ -342,7 +342,7 @@ export const inboxRoutes: Route[] = [
     return {
       interactiveMessageCount: count('interactive'),
       systemMessageCount: count('system'),
-      // Only organisations have a tab for them.
+      // The client only shows a tab for these messages to organisations.
       subscriptionMessageCount: isOrganization ? count('subscription') : 0,
     }
   }),

@@ -35,7 +35,7 @@ function commentOf(call: Call): StoredText {
 
 const switched = (call: Call) => Number(call.at.value) as Flag
 
-/** Switches of a post: the end of the path, and what it changes. */
+/** What moderators can switch on and off for a post: end of the request's path, and the change. */
 const postSwitches: [path: string, change: (entry: PostEntry, value: Flag) => void][] = [
   ['copy/forbid/:value', ({ post }, value) => (post.watermark = value)],
   ['disableRanking/:value', ({ post }, value) => (post.isDisableRanking = value)],
@@ -84,7 +84,7 @@ const mediumOf =
     const { posts, threadOf } = call.moderator() && call.world
     const id = call.at[name] ?? (call.body as Record<string, Id>)[name]
     const inComments = list === 'attachments' ? 'attachmentList' : list
-    // Only the comments of post 1004 contain media.
+    // Of the sample comments, only those of this post contain media.
     const lively = posts.get('1004')
     const media: Medium[] = [
       ...[...posts.values()].flatMap(({ post }): Medium[] => post[list]),

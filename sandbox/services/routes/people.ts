@@ -363,7 +363,8 @@ export const peopleRoutes: Route[] = [
   }),
   get('/qzperson/app/user/v1/nickname/setting', (call) => {
     call.member()
-    // Older pages read it as "used", current ones as "still free". Half the maximum suits both.
+    // Pages for older apps read `actualNicknameCount` as the number of used nicknames, current
+    // pages as the number of free ones. Half the maximum is right for both.
     return { maxNicknameCount: 4, actualNicknameCount: 2, maskMaxLength: 10 }
   }),
   post<{ nickname: string; avatarId: Id }>('/qzperson/app/user/v1/nickname', (call) => {

@@ -29,7 +29,7 @@ export function openPost({ world, user }: Call, id: Id): PostEntry {
   return entry
 }
 
-/** `before`: 1 if the user has already liked it. */
+/** `before`: 1 if the user has already liked it. Then this removes the like. */
 export function toggleLike(call: Call, id: Id, before: Flag, liked: { likeCount: number }): null {
   const { likes } = call.world.deeds(call.member())
   if (Number(before) ? likes.delete(id) : !likes.has(id) && likes.add(id))

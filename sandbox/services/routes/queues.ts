@@ -173,7 +173,7 @@ const sections = (call: Call, kind: Kind, status: AuditStatus): AuditSection[] =
       .length,
   }))
 
-/** Returns the id of a task, or null for a single item, which is finished at once. */
+/** Returns null for a single item, or the id of a task whose progress the client can request. */
 function handle(call: Call, kind: Kind, ids: Id[], status: AuditStatus): TaskId {
   const { isDelContent } = call.body as { isDelContent?: 0 | 1 }
   for (const item of queue(call, kind)) {

@@ -209,7 +209,7 @@ export const serviceRoutes: Route[] = [
     coverImages: [],
   })),
 
-  // The monitoring service responds without the usual envelope.
+  // Unlike the others, the monitoring service doesn't wrap its responses in `status` and `data`.
   ...[
     '/xqa/open/trackerload',
     '/xqa/api/trackerload',

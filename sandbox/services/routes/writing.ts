@@ -184,7 +184,7 @@ const fieldConverters: Partial<Record<FieldType, (field: PublishField, call: Cal
   VALIDITY_PERIOD_CUSTOMIZED: endOf,
   INTRODUCTION: ({ fieldValue }) => typedLines(fieldValue),
   CONTENT: ({ fieldValue, fieldId }, call) =>
-    // The content of a notice is plain text, in which each line feed is a line break.
+    // Notices (sales, flats, …) are written as plain text, in which each line feed is a line break.
     (isNotice(fieldId) ? fieldValue.replace(/\n/g, '<br>') : typedHtml(fieldValue))
       .replace(
         /\[::::video::uuid\|:\|([^|]+)\|.*?::::\]/g,

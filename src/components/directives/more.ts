@@ -1,7 +1,7 @@
 import type { Directive } from 'vue'
 import { observeIntersection } from '../observeIntersection'
 
-/** Shared by all elements: the callback of the last mounted element is called for every one. */
+/** Use `v-more` once per page: all its elements share the callback of the last mounted one. */
 let callback: (() => void) | undefined
 let observer: Partial<IntersectionObserver> = {}
 

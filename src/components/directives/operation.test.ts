@@ -48,7 +48,7 @@ async function touch(id: string, ms: number): Promise<void> {
   send(id, 'mouseup')
 }
 
-test('only the innermost element handles a tap, and the page ignores taps for 300 ms', async () => {
+test('only the innermost element handles a tap, and further taps are ignored for 300 ms', async () => {
   await touch('inner', 100)
   await touch('other', 100)
   await vi.advanceTimersByTimeAsync(400)

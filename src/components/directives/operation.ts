@@ -33,7 +33,7 @@ export interface GestureState {
   pressed: boolean
   hightDoms?: HTMLElement
   touchend: boolean
-  /** Handles a tap that only counts if the browser sends a click, too. */
+  /** Set after a touch that may only have stopped a moving list: it is a tap if a click follows. */
   answerTap?: () => void
 }
 

@@ -14,7 +14,7 @@ function pinLoadingChild(el: HTMLElement): void {
   }
 }
 
-/** Keeps a header, its only child, usable above the layer that covers a loading page. */
+/** For an element that contains only a header: keeps it usable above the full-page loading view. */
 export const qzfixedDirective: ObjectDirective<HTMLElement> = {
   mounted(el) {
     pinLoadingChild(el)

@@ -1,4 +1,4 @@
-/** Attribute of the body that stores its own `user-select` during a touch. */
+/** Attribute of the body that stores the previous value of its `user-select` during a touch. */
 const SAVED_VALUE = 'user-select'
 let timer = 0
 

@@ -30,7 +30,8 @@ function findSaved(about: string): SavedForm | null | undefined {
  * gets them back when opening the form for the same items again. Only the form edited last is
  * saved, until `forgetSentForm` is called.
  * `items` identifies the form's items if the URL does not. It must resolve after the form has its
- * initial values. The result resolves when the saved fields are restored.
+ * initial values, or these would overwrite the restored ones. The result resolves when the saved
+ * fields are restored.
  */
 export async function keepUnsentForm<T extends object>(
   form: T,

@@ -50,7 +50,7 @@ export function useImageUrls(props: ImageProps) {
     return getThumbnailUrl({
       src: source.value,
       ...shown.value,
-      // The real size is only known from the URL: the option may contain mere proportions.
+      // Only the URL contains the size in pixels. The option may contain mere proportions.
       originWidth: sizeInUrl.value?.width,
       originHeight: sizeInUrl.value?.height,
       size: props.option?.size || 2,

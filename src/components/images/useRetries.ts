@@ -9,7 +9,7 @@ const { most, pause } = appearanceRules.pictureRetries
 
 /** Functions that restart the pictures that have failed since any picture last loaded. */
 const failedPictures = new Set<() => void>()
-/** Pictures that loaded before may come from the phone's cache, even without a network. */
+/** URLs that have loaded once. Later they may come from the cache, even without a network. */
 const loadedUrls = new Set<string>()
 
 /** Retries a failed picture automatically, after a touch, and when the network is back. */

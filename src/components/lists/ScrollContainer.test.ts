@@ -76,7 +76,7 @@ test('a slow refresh shows a waiting text, then an error, and the next pull work
   expect(refreshFn).toHaveBeenCalledTimes(2)
 })
 
-test('the pull area closes if the list is locked during a pull, and works again afterwards', async () => {
+test('a pull refreshes nothing if scrolling is forbidden meanwhile, and the next pull works', async () => {
   const refreshFn = vi.fn(async () => {})
   const list = await open({ refreshFn })
   list.pull(100)

@@ -6,11 +6,13 @@ export interface ScrollContainerProps {
   /** Loads the entries before the first one. */
   topFn?: () => unknown
   bottomFn?: () => unknown
-  /** In pixels: how far to pull for `refreshFn` and `topFn`, and the maximum height shown. */
+  /** Pixels that the user must pull the list down to call `refreshFn`. */
   refreshDiff?: number
+  /** Pixels that the user must pull the list down to call `topFn`. */
   topDiff?: number
+  /** Maximum height in pixels of the space that a pull opens above the list. */
   maxTopDiff?: number
-  /** The pull area asks the user to pull further, then to release. */
+  /** During a pull, a text asks the user to pull further, then to release. */
   saysRelease?: boolean
   /** Distance from the end in pixels at which the next page loads. */
   bottomDiff?: number

@@ -1,7 +1,7 @@
 import { inject } from 'vue'
 
 export interface ScrollEventInfo {
-  /** With `rebound`, limited to the range of the content. */
+  /** If the prop `rebound` of the list is set, never beyond the start or end of the list. */
   scrollTop: number
   scrollHeight: number
   clientHeight: number

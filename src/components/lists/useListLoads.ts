@@ -18,7 +18,7 @@ const hasFailed = (response: unknown): boolean => {
 }
 
 export function useListLoads(props: Props, isForbidden: Ref<boolean>) {
-  /** Height of the pull area. */
+  /** Height in pixels of the pull area: the space that a pull opens above the list. */
   const diff = ref(0)
   const startAnimate = ref(false)
   const animationTime = ref(0)

@@ -17,7 +17,7 @@ export function useTabPlaces<Tab extends string>(options: TabPlaces<Tab>) {
   /** Vertical offset in pixels of each inactive list, so that a swipe shows it at its position. */
   const shifts = reactive(Object.fromEntries(tabs.map((tab) => [tab, 0]))) as Record<Tab, number>
 
-  /** Scroll position after a change to `tab`. A list at its start keeps the header where it is. */
+  /** Scroll position after a change to `tab`. If its list is at the start, the header stays put. */
   function placeOf(tab: Tab, now: number): number {
     return places[tab] > pinnedAt() ? places[tab] : Math.min(now, pinnedAt())
   }

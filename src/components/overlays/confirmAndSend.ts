@@ -19,7 +19,7 @@ export interface ConfirmedRequest<R, T> {
   toastTime?: number
 }
 
-/** Resolves with undefined if the user refused or the request failed. */
+/** Resolves with undefined after a failure or the back key. For "cancel", see `confirmDialog`. */
 export async function confirmAndSend<R, T>({
   question,
   send,

@@ -8,8 +8,8 @@ export const moderatorStyle = {
 } satisfies ConfirmOptions
 
 /**
- * Resolves with true if the user agrees, and with false after the back key. A tap on "cancel" only
- * resolves with `resolveOnCancel`: otherwise the code after the call never runs.
+ * Resolves with true if the user agrees, and with false after the back key. After a tap on "cancel"
+ * it resolves only if `resolveOnCancel` is set. Otherwise the code after the call never runs.
  */
 export async function confirmDialog(
   options: ConfirmOptions,

@@ -21,7 +21,7 @@ export interface MountedOverlay {
 
 let overlayZIndexCounter = 3000
 
-/** Mounted in a separate Vue application. The component can call its prop `removeNode` to close. */
+/** Opens an overlay as a separate Vue application. Its prop `removeNode` lets it close itself. */
 export function mountComponent({
   component,
   props = {},

@@ -24,7 +24,8 @@ export function initBullet(player: QzPlayer): BulletScreen | null {
     screen.pubsub.on('report', reportBullet)
     state.qzBullet = screen
   }
-  // The user's mask may be known only after the player is created.
+  // Only signed-in users can report bullets (comments that fly over the video). Their `maskId` may
+  // load after the player was created.
   state.qzBullet?.setData({ canReport: Boolean(state.maskId) })
   return state.qzBullet
 }
@@ -58,7 +59,7 @@ export function videoEvent(player: QzPlayer): void {
     const now = second()
     state.videoCurrTime = now
     const bullets = findTNumData(state.subtitleData, now)
-    // A paused screen accepts no bullets. They are added when the video continues.
+    // `addArr` ignores bullets while the video is paused. They are added when it continues.
     if (bullets?.length && state.qzBullet?.isPlaying && !state.tempAddArr.includes(now)) {
       state.tempAddArr.push(now)
       state.qzBullet.addArr(bullets.map((bullet) => ({ ...bullet })))
@@ -74,10 +75,10 @@ export function videoEvent(player: QzPlayer): void {
 }
 
 const CHECK_INTERVAL = 300
-/** Seconds. 0: no report sent yet. */
+/** Time of the last reported view, in seconds since the page was opened. 0: none yet. */
 let lastCheck = 0
 
-/** Reports a view to the service, at most every five minutes and when the user seeks to the end. */
+/** Reports a view to the service: at most one in five minutes, except after seeking to the end. */
 async function checkPcClickPlay(player: QzPlayer, reason = '') {
   const now = Math.floor(performance.now() / 1000)
   const isAtEnd = Math.floor(player.duration() ?? 0) === Math.floor(player.currentTime() ?? 0)

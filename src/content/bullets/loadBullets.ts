@@ -40,7 +40,7 @@ export async function httpGetSubtitle(startSecond = 0): Promise<void> {
 
 function receiveBarrage(bullet: Bullet): void {
   const { maskId } = bulletStateData
-  // The user's own bullets are shown as soon as they are sent.
+  // `sendBullet` has already shown and counted the user's own comment.
   if (maskId && String(bullet.publishMaskId) === String(maskId)) return
   bulletStateData.bulletTotalCount += 1
   fileBullet(bullet.videoSec, { ...bullet, isMy: false })

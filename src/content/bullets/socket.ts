@@ -16,7 +16,7 @@ export const barrageSocket = {
     const origin = appInfo.baseUrl.replace(/^http/, 'ws')
     const socket = new WebSocket(`${origin}${wsUrl}?videoId=${encodeURIComponent(videoId)}`)
     this.websocket = socket
-    // Ignores late events of a closed socket.
+    // Ignores late events of a socket that was closed or replaced.
     const whileCurrent =
       <E>(run: (event: E) => void) =>
       (event: E) => {

@@ -4,7 +4,7 @@ import type { QzPlayer } from '../player/types'
 import type { SendBulletBody } from './api'
 import type { BulletScreen } from './screen/BulletScreen'
 
-/** A bullet from the service, or one that the user has just sent. */
+/** A comment that flies over a video: from the service, or just sent by the user. */
 export interface ShownBullet extends Partial<Bullet> {
   content: string
   isMy: boolean
@@ -26,7 +26,7 @@ const ofVideo = () => ({
   tempAddArr: [] as number[],
 })
 
-/** Shared by all bullet bars, because only one video at a time has bullets. */
+/** Shared by the player and all input fields: only the main video of a post has bullets. */
 export const bulletStateData = shallowReactive({
   ...ofVideo(),
   showBullet: true,
@@ -52,7 +52,10 @@ export function fileBullet(second: number, bullet: ShownBullet): void {
   timeline[`t${second}`] = [bullet, ...(findTNumData(timeline, second) ?? [])]
 }
 
-/** Adds past bullets to the timeline, so that they are shown again after seeking back. */
+/**
+ * Adds sent bullets to the timeline after the video has passed them. Earlier they would be shown
+ * twice, without it they would be missing after seeking back.
+ */
 export function flushSentBullets(second: number): void {
   const isPast = (bullet: SendBulletBody) => bullet.second + 1 <= second
   for (const bullet of sentBullets.filter(isPast))

@@ -1,9 +1,9 @@
 import type { ListAuthor, PostCardItem } from '../../core/records'
 
-/** Data of a card. Lists, search results and messages each provide only some of the fields. */
+/** The data of a post's card. Lists, search results and messages each provide only some fields. */
 export interface CardItem extends Partial<Omit<PostCardItem, 'author'>> {
   author?: Partial<ListAuthor>
-  /** Only in search results. "COMMENT" and "COMMENT_REPLY": found in a comment. */
+  /** Only in search results. "COMMENT", "COMMENT_REPLY": the keyword was found in a comment. */
   contentType?: string
   /** Only in subscription messages: the message is about a comment. */
   isComment?: boolean
@@ -11,9 +11,9 @@ export interface CardItem extends Partial<Omit<PostCardItem, 'author'>> {
 
 export interface OpenableItem
   extends Partial<Pick<PostCardItem, 'postId' | 'url' | 'pexUrl' | 'h5url'>> {
-  /** Only in special subjects of a ranking. */
+  /** Only in rankings: a page to open instead of the post. */
   specialUrl?: string
-  /** Only in favourites. */
+  /** Only in the user's favourites. */
   postUrl?: string
 }
 

@@ -5,20 +5,20 @@ import type { OpenableItem } from './cardItem'
 
 interface TitledItem {
   title?: string
-  /** Names of the topics in the title. Most lists call them `subject`, favourites `topics`. */
+  /** Names of the #topics# in the title. Most lists call them `subject`, favourites `topics`. */
   subject?: string[]
   topics?: string[]
 }
 
-/** Differences between the post cards of the app's versions. */
+/** What differs on cards in older versions of the community's app, which use other `#cardRules`. */
 export interface CardRules {
   addressOf(item: OpenableItem): string
   rankedAddressOf(item: Partial<HotItem>, ranking: HotTab): string
-  /** The title as HTML, with highlighted topics. */
+  /** Returns the title as HTML, with highlighted #topics#. */
   titleOf(item: TitledItem): string
   /** Shows summaries on all cards, not only on those of subscription messages. */
   showsSummary: boolean
-  /** Sounds in the comments of a ranking show their cover instead of an icon. */
+  /** In the ranking of comments, sound files show their cover picture instead of an icon. */
   showsSoundCover: boolean
   viewCount(count: string | number): string | number
   commentCount(count: string | number): string | number

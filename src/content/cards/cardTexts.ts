@@ -21,7 +21,7 @@ export function textOfHtml(html = ''): string {
   return body.textContent ?? ''
 }
 
-/** Removes characters of text before the first marked word. Tags and entities stay complete. */
+/** Removes text before the first word marked with `<font>`. Tags and entities stay complete. */
 export function cutBeforeMark(html: string, count: number): string {
   const { body } = document.implementation.createHTMLDocument('')
   body.innerHTML = html

@@ -25,7 +25,7 @@ const cards: { name: string; item: CardItem; sticker?: unknown; medium?: unknown
     medium: VideoCard,
   },
   { name: 'activity', item: { activity, imageType: 2 }, sticker: ActivityStickerCard },
-  { name: 'activity post without its record', item: { templateType: 12, imageType: 1 } },
+  { name: 'activity without details', item: { templateType: 12, imageType: 1 } },
 ]
 test.each(cards)('a card of kind $name shows its components', ({ item, sticker, medium }) => {
   expect([findStickerComponent(item), findMediaComponent(item)]).toEqual([sticker, medium])

@@ -7,7 +7,7 @@ import { showResponseError } from '../../core/requests/failureToasts'
 import type { CardItem } from './cardItem'
 
 const PAGE_SIZE = 20
-/** Values of `imageType` from the service. */
+/** The layouts that the service's `imageType` stands for. */
 const PICTURE_ONLY = [0, 5]
 const WIDE = [0, 3, 5]
 const WITH_VIDEO = [2, 3]

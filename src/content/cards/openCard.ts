@@ -6,13 +6,13 @@ import { pagesAwaitingResult } from '../../core/state/pagesAwaitingResult'
 import { isTopicAddress } from '../text/titleTopics'
 import type { OpenableItem } from './cardItem'
 
-/** Returns the URL of a tapped topic. Checks it, because authors can use the same class and id. */
+/** Returns the URL of a tapped #topic#. It is checked: HTML by authors may have the same class. */
 export function topicLinkAt(target: EventTarget | null): string {
   const element = target as Element | null
   return element?.className === 'subject' && isTopicAddress(element.id) ? element.id : ''
 }
 
-/** If the next page opens in the same document, the list stays mounted and keeps its position. */
+/** If the post opens in the same document, the list stays mounted and keeps its scroll position. */
 function keepList(): void {
   const path = getRoutePath()
   if (!pagesAwaitingResult.value.includes(path))

@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import { onBusVideo, type VideoMessage } from '../../core/host/appBus'
 
-/** Upload state of each picked video. The community app does the uploads itself. */
+/** Upload state of each picked video, as reported by the community app, which uploads them. */
 export const busVideoList = ref<VideoMessage[]>([])
 
 export const listenVideoBus = () =>

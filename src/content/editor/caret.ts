@@ -80,7 +80,7 @@ export function syncEditorSelection(editor: Editor, tries = SYNC_TRIES): void {
   setEditorTimer(editor, 'sync', 100, () => syncEditorSelection(editor, tries - 1))
 }
 
-/** Opens the keyboard, even if the area already has the focus. Works only during a tap. */
+/** Opens the keyboard, even if the area already has the focus. Phones allow it only in a tap. */
 export function refocusEditorNow(editor: Editor): void {
   const { editorElement } = editor
   if (!editorElement) return
@@ -97,7 +97,7 @@ export function refocusEditor(editor: Editor, deferred = true): void {
   else void nextTick(refocus)
 }
 
-/** For buttons that take the focus: `hasFocus` stays true in the meantime. */
+/** Call this when a tap on a button takes the focus from the text, to keep `hasFocus` true. */
 export function holdEditorFocus(editor: Editor, autoRelease = true): void {
   if (!editor.hasFocus) return
   editor.canBlur = false

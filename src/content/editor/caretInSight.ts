@@ -30,7 +30,7 @@ export function scrollEditorForCaret(editor: Editor, reason: 'click' | 'paste' =
 
 const touched = new WeakSet<Editor>()
 
-/** During a touch, the caret is tracked even if the area loses the focus. */
+/** During a touch, `updateCaretVisibility` also works if the area has lost the focus. */
 export function setCaretTracking(editor: Editor, on = true): void {
   if (on && editor.hasFocus) touched.add(editor)
   else touched.delete(editor)

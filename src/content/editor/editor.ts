@@ -49,7 +49,7 @@ export interface Editor {
   readonly editorHasContent: boolean
   editorTextContent: string
   keyboardVisible: boolean
-  /** `isInsert`: the area briefly gets the focus to change the text, and the panel stays open. */
+  /** `isInsert`: the panel stays open, although its change to the text briefly focuses the area. */
   emojiPanelState: { isShow: boolean; isInsert: boolean }
 
   triggers: readonly string[]
@@ -61,9 +61,9 @@ export interface Editor {
   editorVideos: EditorVideo[]
   /** Deleted pictures and videos by id. The browser's undo can restore them. */
   readonly removedMedia: Map<string, RemovedMedia>
-  /** Upload URL for pictures and video covers. Pictures wait while it is empty. */
+  /** Upload URL for pictures and video covers. While it is empty, no picture is uploaded. */
   imageUploadUrl: string
-  /** Folder for copies of the picked files. Empty: no copies of pictures. */
+  /** Folder for copies of picked files, which the phone may delete. Empty: copies no pictures. */
   filePrefix: string
 
   readonly timers: Map<TimerName, number>

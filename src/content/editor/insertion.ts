@@ -8,7 +8,7 @@ import { type Editor, EMPTY_HTML } from './editor'
 function triggerRange({ trigger }: Editor, caret: Range): Range | undefined {
   const { container, char, start = 0, end = 0 } = trigger ?? {}
   if (!container?.isConnected || container.data[start] !== char) return undefined
-  // Includes characters typed after the search started.
+  // Also replaces characters that the user has typed after the search for suggestions started.
   const isAfter = caret.endContainer === container && caret.endOffset > end
   const range = collapsedRange(container, start)
   range.setEnd(container, Math.min(isAfter ? caret.endOffset : end, container.length))
@@ -46,7 +46,7 @@ export const isAfterZeroWidthSpace = (range: Range | undefined): boolean =>
   range.collapsed &&
   range.endContainer.data[range.endOffset - 1] === '\u200b'
 
-/** The emoji panel's delete key. At the start of a paragraph's text it does nothing. */
+/** The emoji panel's delete key. Unlike Backspace, it doesn't join text to the paragraph above. */
 export function deleteBeforeCaret(editor: Editor): void {
   const range = savedRange(editor)
   if (!range) return

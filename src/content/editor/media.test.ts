@@ -5,7 +5,7 @@ const file = { tempFilePath: 'tmp/IMG_1.PNG', size: 20971520, width: 50, height:
 
 test.each([
   ['the largest file and smallest sides', file, ''],
-  ['a converted picture', { ...file, width: undefined, height: undefined }, ''],
+  ['a converted picture without sides', { ...file, width: undefined, height: undefined }, ''],
   ['one byte too many', { ...file, size: 20971521 }, '上传图片最大不能超过20MB'],
   ['too narrow', { ...file, width: 49, height: 200 }, '请上传宽和高≧50px的图片'],
   ['not a picture', { ...file, tempFilePath: 'png/film.mov' }, '不支持该类型图片'],

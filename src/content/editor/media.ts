@@ -27,7 +27,7 @@ const BLANK_LINE = '<p><br></p>'
 const placeholder = (tag: 'qz-editor-img' | 'qz-editor-video', id: string): string =>
   `<${tag} contenteditable="false" id="${id}"></${tag}>`
 
-/** Newer browsers start custom elements from editing commands only after calling `initialize`. */
+/** Newer browsers start custom elements that `execCommand` inserts only after `initialize`. */
 type Registry = CustomElementRegistry & { initialize?: (root: Node) => void }
 
 /** The empty lines let the user put the caret before and after each picture or video. */
@@ -36,7 +36,7 @@ function insertMedia(editor: Editor, placeholders: string[]): void {
   if (editor.editorElement) (customElements as Registry).initialize?.(editor.editorElement)
 }
 
-/** Pictures converted from HEIC to JPEG have no width and height. */
+/** Returns why a file can't be used. Pictures converted from HEIC have no `width` and `height`. */
 export function imageProblem({ tempFilePath, size, width, height }: MediaFile): string {
   const extension = getFileExtension(getFileNameFromPath(tempFilePath))
   if (!isImageFileName(extension.toLowerCase())) return '不支持该类型图片'
@@ -53,7 +53,7 @@ export async function uploadEditorImage(editor: Editor, id: string): Promise<voi
   const image = editor.editorImages.find((entry) => entry.id === id)
   if (!image) return
   image.uploadState = 0
-  // The picture waits: the page starts the upload as soon as it knows the URL.
+  // The page starts the upload as soon as it knows the URL.
   if (!editor.imageUploadUrl) return
   const fail = (error?: unknown) => {
     image.uploadState = -1

@@ -29,7 +29,10 @@ const isBlank = (element: Element | null): element is Element =>
   element?.nodeName === 'BR' ||
   (element?.nodeName === 'P' && !element.textContent?.trim() && !element.querySelector('img'))
 
-/** Converts paragraphs and line breaks to line feeds, but adds none after pictures and videos. */
+/**
+ * Converts paragraphs and line breaks to line feeds. A paragraph that ends with a picture or video
+ * adds none: the browser has created it, not the user.
+ */
 function writeLines(root: Node, media: Set<Node>): string {
   let out = ''
   let last: 'start' | 'text' | 'media' = 'start'
@@ -37,7 +40,7 @@ function writeLines(root: Node, media: Set<Node>): string {
 
   function write(node: Node): void {
     if (node instanceof Text) {
-      // Rendering removes tabs, but the columns of a pasted table need a space between them.
+      // Posts are shown without tabs, but the columns of a pasted table need a space between them.
       out += escapeHtml(node.data)
         .replace(/[\u00a0\t]/g, ' ')
         .replace(/\u200b/g, '')
@@ -96,7 +99,7 @@ export function serializeEditorHtml(
 export const getEditorContent = (editor: Editor, isDownloadable?: 0 | 1): EditorContent =>
   serializeEditorHtml(editor, editor.editorElement?.innerHTML ?? editor.html, isDownloadable)
 
-/** Leaves out pictures that aren't uploaded and videos without an upload. */
+/** Returns the HTML without pictures that aren't uploaded and videos whose upload hasn't begun. */
 export function getUploadedEditorHtml(editor: Editor): string {
   const root = parse(editor.editorElement?.innerHTML ?? editor.html)
   const images = editor.editorImages.filter(({ uploadRes }) => uploadRes)

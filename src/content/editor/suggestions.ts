@@ -52,7 +52,7 @@ function dropTrigger(editor: Editor): void {
   emptySuggestions(editor)
 }
 
-/** Waits for the end of the tap that took the focus: it may be on a suggestion. */
+/** Removes the suggestions after the current tap, because that tap may be on one of them. */
 export function clearSuggestions(editor: Editor): void {
   setEditorTimer(editor, 'clearSuggestions', 0, () => dropTrigger(editor))
 }

@@ -57,15 +57,15 @@ export interface TriggerContext {
   start?: number
   end?: number
   container?: Text
-  /** Set by fields that insert the chosen topic themselves. */
+  /** Set by fields that insert the chosen #topic# themselves. */
   insertTopic?: (keyword: string, name: string) => void
 }
 
 export interface EditorContent {
-  /** The HTML with markers instead of pictures, videos and emojis. */
+  /** The HTML with text markers like "[emoji:5]" instead of pictures, videos and emojis. */
   innerHTML: string
   innerText: string
-  /** The text in the format of the services. */
+  /** The text to send to the service, with line feeds and the same markers. */
   sendText: string
   /** `sendText` without whitespace. Empty if there is nothing to send. */
   checkText: string

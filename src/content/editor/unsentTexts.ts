@@ -5,7 +5,7 @@ import type { Editor } from './editor'
 import { resetEditor, setEditorHtml } from './insertion'
 import { getUploadedEditorHtml } from './serialize'
 
-/** Each key identifies what the text replies to. */
+/** Texts by what they reply to. Text typed before the user was known is added to the stored one. */
 const texts = ownEntries<string>('unsent-texts', (stored, early) => stored + early)
 
 /** For an editor that is used for several replies: keeps the text of each until it is sent. */

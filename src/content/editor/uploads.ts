@@ -102,7 +102,7 @@ export function canUploadVideos(): boolean {
 export function sendVideoTask(task: { type: 'upload'; id: string; localPath?: string }): void {
   const { id } = task
   releaseVideoUpload(id)
-  // Other hosts can't upload videos and report nothing, so the upload counts as failed at once.
+  // Outside the community app nothing uploads the video or reports an error: show the failure now.
   busVideoList.value.push({ id, status: isApp() ? 1 : 3 })
   void emitBusVideo(task)
 }

@@ -16,7 +16,7 @@ const posts = (from: number, count: number) =>
 test.each([
   { name: 'a short first page', sizes: [19], shortPageEnds: false, loads: 1 },
   { name: 'an empty later page', sizes: [20, 19, 0], shortPageEnds: false, loads: 3 },
-  { name: 'any short page with the option', sizes: [20, 19, 0], shortPageEnds: true, loads: 2 },
+  { name: 'any short page (shortPageEnds)', sizes: [20, 19, 0], shortPageEnds: true, loads: 2 },
 ])('the list ends after $name', async ({ sizes, shortPageEnds, loads }) => {
   const load = vi.fn(async (last: PostCardItem | null) => {
     const from = last ? Number(last.postId) + 1 : 0

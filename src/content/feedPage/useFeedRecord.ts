@@ -12,12 +12,12 @@ import { latestOnly } from '../../core/state/latestOnly'
 import { type NotFound, type RecordFailure, recordFailure } from './recordFailure'
 
 interface FeedRecordOptions<T> {
-  /** Key for restoring the page. Contains the id of the topic, subject or circle. */
+  /** Key for restoring the page. Contains the id of the hashtag, group or subject (collection). */
   name: string
   load: () => Promise<ResponseEnvelope<T>>
   /** False if the response lacks data that the page needs. It then counts as failed. */
   isWhole?: (record: T) => boolean
-  /** True if the shown record stays after a failed reload. */
+  /** Whether the page keeps showing `record` if reloading it fails. */
   keeps: (record: T) => boolean
   notFound: NotFound
   onLoaded?: (record: T) => void
@@ -49,7 +49,7 @@ export function useFeedRecord<T extends object>(options: FeedRecordOptions<T>): 
     if (status === '0' && data && isWhole(data)) {
       record.value = data
       clearPageFailure()
-      // If another page of the document is open on top, the URL belongs to that page.
+      // Both calls use the URL, which belongs to another page if one is open on top of this.
       if (getRoutePath() === path) {
         onLoaded?.(data)
         void storeBackData(data)

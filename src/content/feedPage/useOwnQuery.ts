@@ -3,7 +3,7 @@ import { useRoute } from 'vue-router'
 import { getQueryText } from '../../core/page/url'
 
 /**
- * Returns a value from the page's query. A link to another topic or circle changes only the query
+ * Returns a value from the page's query. A link to another hashtag or group changes only the query
  * and updates the value. The URLs of pages that open on top are ignored.
  */
 export function useOwnQuery(read: (textOf: (key: string) => string) => string): Ref<string> {

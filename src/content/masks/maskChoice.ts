@@ -4,14 +4,17 @@ import { ownEntries, userId } from '../../core/user/ownEntries'
 
 const chosen = ownEntries<Id>('chosen-masks')
 
-/** Stores which mask the user writes under. `about` returns the key, such as "post 1001". */
+/**
+ * Stores under which of their names (masks) the user writes. `about` returns what the choice is
+ * for, such as "post 1001".
+ */
 export function createMaskChoice(about: () => string) {
   const masks = ref<Mask[]>([])
   const defaultId = ref<Id>('')
   const find = (id: Id) => masks.value.find(({ maskId }) => String(maskId) === String(id))
 
   const wantedId = computed(() => chosen.get(about()) ?? defaultId.value)
-  /** Empty until the mask is in the list. Nothing can be sent until then. */
+  /** Empty until the server has returned the chosen mask. Nothing can be sent until then. */
   const maskId = computed(() => find(wantedId.value)?.maskId ?? '')
 
   function reset(): void {
@@ -26,7 +29,10 @@ export function createMaskChoice(about: () => string) {
     wantedId,
     maskId,
     choose: (id: Id): void => chosen.set(about(), id),
-    /** The selected mask stays in the list, even if the server no longer offers it. */
+    /**
+     * Sets the masks to choose from. The selected one stays even if the server no longer offers it:
+     * otherwise a text could be sent under another name unnoticed.
+     */
     offer(offered: Mask[], standard: Id = ''): void {
       const shown = find(wantedId.value)
       const isOffered = offered.some(({ maskId }) => maskId === shown?.maskId)

@@ -4,7 +4,7 @@ import type { CommentRecord, Post, ReplyRecord } from '../../core/records'
 import { findMedium } from './findMedium'
 
 const picture = (id: string, url: string) => ({ id, url, width: 1, height: 1, status: 1 as const })
-// Casts: only the fields that the search reads.
+// The casts allow records that have only the fields read by `findMedium`.
 const reply = {
   commentId: '7',
   commentReplyId: '71',
@@ -27,7 +27,7 @@ test.each([
   { name: 'a comment', id: '1', commentId: '7', replyId: '', url: 'of the comment' },
   { name: 'a reply', id: '1', commentId: '7', replyId: '71', url: 'of the reply' },
   {
-    name: 'a reply, stored in its comment',
+    name: 'a reply, listed in its comment',
     id: '2',
     commentId: '7',
     replyId: '71',
@@ -38,7 +38,7 @@ test.each([
   expect(findMedium('images', id, commentId, replyId).found.value?.medium.url).toBe(url)
 })
 
-test('the comment of an open floor has priority over the comment list', () => {
+test('a comment that is open with all its replies has priority over the comment list', () => {
   floorComment.value = { ...comment, images: [picture('1', 'of the floor')] }
   expect(findMedium('images', '1', '7', '').found.value?.medium.url).toBe('of the floor')
 })

@@ -26,7 +26,7 @@ function findCommentTarget(
 type MediaList = 'images' | 'videos'
 type Medium<L extends MediaList> = NonNullable<MediaOwner[L]>[number]
 
-/** Media of a reply may be listed in its comment. */
+/** Finds a picture or video by id. The one of a reply may be listed in the comment above it. */
 export function findMedium<L extends MediaList>(
   list: L,
   id: MaybeRefOrGetter<Id>,

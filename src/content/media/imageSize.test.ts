@@ -19,16 +19,16 @@ test.each([
     size: [337, 224.67],
   },
   {
-    name: 'with a size in the text only',
+    name: 'with a size only in its style',
     request: { image: unsized, stylestr: 'width:200px;height:100px' },
     size: [200, 100],
   },
   {
-    name: 'with a smaller width in the text',
+    name: 'with a smaller width in its style',
     request: { image: small, stylestr: 'width: 120px; v: 1' },
     size: [120, 90],
   },
-  { name: 'in a narrow cell', request: { image: small, parentWidth: 250 }, size: [250, 187.5] },
+  { name: 'in a table cell', request: { image: small, parentWidth: 250 }, size: [250, 187.5] },
   {
     name: 'as a cover',
     request: { image: { ...small, width: 100, height: 50 }, parentWidth: 300, isCover: true },

@@ -12,7 +12,7 @@ export interface ImageSize {
 interface Request {
   image?: Pick<PostImage, 'width' | 'height' | 'status'>
   stylestr?: string
-  /** "topic", or else the narrower text of a comment. */
+  /** "topic": a picture of the post. Any other value: one of a comment, whose text is narrower. */
   type?: string
   /** Available width in pixels. Default: the width of the text on the page. */
   parentWidth?: number

@@ -11,7 +11,7 @@ test.each([
   { status: 0, isSelf: 1, isAdmin: false, shown: true },
   { status: 0, isSelf: 0, isAdmin: true, shown: true },
   { status: 2, isSelf: 1, isAdmin: true, shown: false },
-] as const)('status $status, author $isSelf, moderator $isAdmin: visible $shown', (one) => {
+] as const)('review status $status, author $isSelf, moderator $isAdmin: visible $shown', (one) => {
   admin.value = one.isAdmin
   expect(isMediaVisible(one.status, { isSelf: one.isSelf } as Post)).toBe(one.shown)
 })

@@ -3,7 +3,7 @@ import { topic, videoField } from '../../core/post'
 import type { PostVideo } from '../../core/records'
 import { parseJsonSafe } from '../../core/text/markupText'
 
-/** The main video of a video post: data of its field, completed from the post's list of videos. */
+/** The main video of a video post. Its data is in a field of the post and in the list `videos`. */
 export const postVideoField = computed<PostVideo | null>(() => {
   const value = parseJsonSafe<PostVideo>(videoField.value?.fieldValue ?? '')
   if (!value || typeof value !== 'object') return null

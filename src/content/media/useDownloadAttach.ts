@@ -21,7 +21,7 @@ export interface DownloadRequest {
   callback?: () => void
 }
 
-/** State of a download button. The progress is simulated until the host reports it. */
+/** State of a download button. The progress is simulated until the app reports the real one. */
 export function useDownloadAttach(request: DownloadRequest) {
   const { fileName, size, attachId, downUrl, imgId, callback } = request
   const progress = ref(0)

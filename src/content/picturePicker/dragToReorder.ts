@@ -9,7 +9,7 @@ const EDGE = 16
 const SCROLL_STEP = 2
 const SCROLL_PAUSE = 15
 
-/** Returns an index that doesn't count the dragged picture, or -1. */
+/** Returns the place of the drop, as if the picture had left no gap in the row. -1: behind all. */
 export const findSwap = (middles: number[], dragged: number, x: number): number =>
   middles.filter((_, place) => place !== dragged).findIndex((middle) => middle > x)
 

@@ -15,7 +15,7 @@ export interface AppAudioEvent {
   isFull?: boolean
   /** The attachment must not be downloaded. */
   isHide?: boolean | 0 | 1
-  /** Identifies the sound inside the page. The app doesn't receive it. */
+  /** Only used to recognise the sound on this page, not sent to the app. */
   voiceUrl?: Ref<string | undefined>
 }
 
@@ -34,7 +34,7 @@ export function checkAudioSame({ attachmentId, voiceUrl }: AudioName): boolean {
 const checkVoicePlay = (audio: AudioName): boolean =>
   checkAudioSame(audio) && appAudioEvent.value?.status === 'play'
 
-/** A second call for the playing sound pauses it. */
+/** Lets the app play a sound. A second call for the same sound pauses it. */
 export function sendAudioEvent(event: AppAudioEvent): void {
   if (!isApp()) return
   if (!event || typeof event !== 'object') return

@@ -2,7 +2,7 @@ import { ref, watch } from 'vue'
 import { createUuid } from '../../core/text/ids'
 import { parseJsonSafe } from '../../core/text/markupText'
 
-/** Id of the playing player, on this page or another one in the same browser. */
+/** Id of the only player that may play, on this page or in another tab. All others pause. */
 const playingPlayerUuid = ref('')
 
 const CHANNEL = 'ZEFFORA_STORAGE_SERVER'
@@ -14,7 +14,7 @@ function registerStorageEvent<T>(event: { eventName: string; callBack: (data: T)
   else handlers[event.eventName] = event.callBack
 }
 
-/** Sends an event to the browser's other pages, which are notified when the storage changes. */
+/** Sends an event to other tabs, which get a `storage` event when the local storage changes. */
 function emitStorageEvent(event: { eventName: string; data: unknown }): void {
   try {
     window.localStorage.setItem(CHANNEL, JSON.stringify(event))

@@ -44,7 +44,7 @@ test('a pause by the player itself ends the retries', async () => {
   expect(element.play).toHaveBeenCalledTimes(1)
 })
 
-test('a request made before the player is loaded waits without polling', async () => {
+test('a play command given before the player is loaded waits without polling', async () => {
   const { element, player, requests } = setUp()
   player.value = undefined
   requests.playOrPause(true)

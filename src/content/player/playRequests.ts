@@ -2,7 +2,7 @@ import { type Ref, ref } from 'vue'
 import { host } from '#host'
 import type { PlayOrPause, QzPlayer } from './types'
 
-/** Milliseconds. Only the last of several quick requests is executed. */
+/** Milliseconds. After several quick taps, only the last play or pause command is executed. */
 const DEBOUNCE = 20
 const RETRY_PAUSE = 50
 const RETRIES = 21
@@ -14,12 +14,12 @@ interface Options {
   announce?: (status: 'play' | 'pause') => void
 }
 
-/** Plays and pauses on request. Waits until the player is loaded, and retries a refused start. */
+/** Plays and pauses. Waits until the player is loaded, and retries if the browser refuses. */
 export function createPlayRequests({ player, announce }: Options) {
   const isPlaying = ref(false)
   let timer = 0
   let waitingRequest: (() => void) | undefined
-  /** Changes with each request and pause, which cancel the retries of an earlier start. */
+  /** Changes with each command and each pause, which end the retries of earlier commands. */
   let attempt = 0
 
   const request =

@@ -12,7 +12,7 @@ export function sourceType(url: string): string {
   return url.includes('.mp4') ? 'video/mp4' : 'application/x-mpegURL'
 }
 
-/** Adds the host to relative URLs, because the player reports absolute ones. */
+/** Removes scheme and query. Adds the host to relative URLs: the player reports absolute ones. */
 const bareUrl = (url = '') =>
   url
     .replace(/^https?:/, '')

@@ -3,7 +3,7 @@ import { getPointerCoord } from '../../core/page/pointer'
 
 /**
  * On wide screens, the video above a post would cover most of the page. Users can resize it by
- * dragging at the top of the page, which scrolls only when the video has its smallest size.
+ * dragging the page up or down. The page scrolls only when the video has its smallest size.
  */
 let topVideoElement: HTMLElement | null = null
 let pageScrollContainer: HTMLElement | null = null
@@ -58,7 +58,7 @@ function measureTopVideoResize(): void {
   else if (Number.parseFloat(style.width) !== limits.min) lockVideoPageScroll()
 }
 
-/** Returns true if the video has its smallest size, so that the page can scroll. */
+/** Resizes the video. Returns true if it has its smallest size, so that the page can scroll. */
 function applyPullResize(event: TouchEvent): boolean {
   if (!topVideoElement || scrolledDuringTouch || (pageScrollContainer?.scrollTop ?? 0) > 0)
     return false

@@ -29,7 +29,7 @@ type PlayerEvent =
   | 'timeupdate'
   | 'waiting'
 
-/** The used part of the player library. Methods with an optional argument are also getters. */
+/** The used methods of video.js. Without the optional argument, they return the current value. */
 export interface LibraryPlayer {
   addClass(name: string): void
   currentTime(seconds?: number): number | undefined
@@ -61,7 +61,7 @@ export interface ClarityOption {
   en: string
   key: keyof VideoUrlSet
   text: string
-  /** The video's URL. Empty in `clarityOptions`. */
+  /** The video's URL in this clarity. Empty in `clarityOptions`, which serves all videos. */
   value: string
 }
 
@@ -89,5 +89,5 @@ export interface QzVideoOperations {
   setVideoUrl(url?: string): void
 }
 
-/** The bar for sending bullets. Pages provide it to their players under the key "Bullet". */
+/** The bar for writing comments that fly over the video. Players inject it as "Bullet". */
 export type BulletBar = Component

@@ -22,8 +22,8 @@ async function turnToLandscape(): Promise<void> {
 }
 
 /**
- * In the apps, the player covers the page. Browsers use their own full screen, which also hides
- * their bars. Full screen ends with its button, the back key, or when the page closes.
+ * In apps, the player covers the page. In browsers it uses the browser's full screen, which also
+ * hides the address bar. Full screen ends with its button, the back key, or when the page closes.
  */
 export function useFullscreen(options: Options) {
   const { player, videoId, isOverPage, isPlaying, playOrPause } = options
@@ -43,7 +43,7 @@ export function useFullscreen(options: Options) {
     const play = isPlaying.value
     setVideoFullscreen(on, videoId())
     await nextTick()
-    // Some web views pause a video when its element is moved.
+    // Some web views pause a video when `QzVideo` moves its element to another parent.
     playOrPause(play)
   }
 

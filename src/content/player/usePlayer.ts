@@ -78,7 +78,7 @@ export function usePlayer(
   const videoUrl = ref('')
   /** True until the duration and size of the video are known. */
   const isLoading = ref(true)
-  /** True once the first frame is loaded. Always false for sounds. */
+  /** True once the first frame is loaded. Always false for sounds, which keep their poster. */
   const hasPicture = ref(false)
   const isWaiting = ref(false)
   const hasStarted = ref(false)
@@ -142,7 +142,8 @@ export function usePlayer(
       const ready = Object.assign(created, { reset })
       listen(ready)
       player.value = ready
-      // Update the state now: `loadedmetadata` may come before the pause event and start the video.
+      // Update the state at once: `loadedmetadata` may come before the pause event, and its
+      // listener would start the video again.
       const pause = () => {
         requests.onPause()
         ready.pause()
@@ -163,7 +164,7 @@ export function usePlayer(
 
   function listen(ready: QzPlayer): void {
     ready.on('play', () => {
-      // On a busy phone the event can arrive after another player has paused this one.
+      // On a slow phone, this event may arrive after another player has paused this one again.
       if (ready.paused()) return
       requests.onPlay()
       hasStarted.value = true
@@ -225,7 +226,10 @@ export function usePlayer(
     else isWaiting.value = false
   }
 
-  /** A pending earlier change has paused the video: then use the play state that it has stored. */
+  /**
+   * Loads `videoUrl`. `goOn` then restores position, speed and play state. While an earlier load is
+   * pending, the video is paused: so the play state that was stored for that load is used again.
+   */
   async function load(time: number, speed: number): Promise<void> {
     hasFailed.value = false
     if (!videoUrl.value) return

@@ -2,7 +2,7 @@ import { onScopeDispose, type Ref, ref } from 'vue'
 import { throttle } from '../../core/page/timing'
 import type { PlayOrPause, QzPlayer } from './types'
 
-/** Milliseconds to find the new position before the video continues. */
+/** Milliseconds for the player to find the new position before it continues. */
 const RESUME_DELAY = 100
 
 interface Options {
@@ -15,7 +15,7 @@ interface Options {
 export function useScrub({ player, duration, playOrPause, onMove }: Options) {
   const isPressed = ref(false)
   const isScrubbing = ref(false)
-  /** Second under the finger. */
+  /** Second of the video at the finger's position on the progress bar. */
   const position = ref(0)
   let wasPlaying = false
   let resumeTimer = 0
@@ -64,7 +64,7 @@ export function useScrub({ player, duration, playOrPause, onMove }: Options) {
     }, RESUME_DELAY)
   }
 
-  /** The system has cancelled the touch, so the video continues at its old position. */
+  /** The phone has cancelled the touch, for example for its own gesture: keep the old position. */
   function pointercancel(): void {
     if (!isPressed.value) return
     isPressed.value = false

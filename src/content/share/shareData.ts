@@ -4,7 +4,7 @@ import { mentionMarker } from '../../core/text/contentMarkers'
 
 const mentions = new RegExp(mentionMarker.source, 'g')
 
-/** Completes the data in place, with mentions as plain text, because hosts show no markup. */
+/** Completes the data in place. Mentions become plain text: other apps would show their markup. */
 export function normalizeShareData(data: ShareData): void {
   data.imgUrl ||= `${getStaticBaseUrl()}/qz/h5/common/shareDefault.png`
   if (data.shareUrl) data.shareUrl += `${data.shareUrl.includes('?') ? '&' : '?'}isShare=1`

@@ -4,7 +4,7 @@ import { useRestoredState } from '../../components/useRestoredState'
 import { hideNavbarCircleLoading, showNavbarCircleLoading } from '../../core/page/pageLoading'
 import { getQueryText } from '../../core/page/url'
 
-/** Items from an earlier visit stay visible: only an empty list shows the loading view. */
+/** Loads a list. Items from an earlier visit stay visible, without a loading view. */
 export function openList<T>(list: PagedList<T>, load: () => Promise<unknown> = list.refresh): void {
   let isOpen = true
   const hide = () => {
@@ -37,7 +37,7 @@ export function reopenList<T, C>(
   return true
 }
 
-/** Reloads an emptied list, because the server may have more items. */
+/** Removes items. If none is left, this reloads the list, because the server may have more. */
 export function removeItems<T>(list: PagedList<T>, isGone: (item: T) => boolean): void {
   list.items.value = list.items.value.filter((item) => !isGone(item))
   if (!list.items.value.length) void list.restart()

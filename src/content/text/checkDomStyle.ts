@@ -37,7 +37,8 @@ function limitIndents(root: HTMLElement): void {
     )
     const indent = margin + padding + firstLine
     const room = (element.closest('td, th') ?? root).clientWidth
-    // Indents of nested lists add up, so measure from the element. Inline elements have no width.
+    // `clientWidth` is already reduced by the indents of lists around the element. It is 0 for
+    // inline elements.
     const width = element.clientWidth ? element.clientWidth + margin : room
     // A negative indent would move the first words out of the page.
     if (indent < 0 || (indent > 0 && width - indent < room / 2)) clearIndent(element)
@@ -114,7 +115,7 @@ export async function checkDomStyle(container: Container): Promise<void> {
   if (!root) return
   limitIndents(root)
   fixLineHeights(root)
-  // Includes the placeholders of pictures that are rendered later, when nothing adapts their boxes.
+  // Includes placeholders: when pictures replace them later, nothing adapts the boxes around them.
   const images = all(root, '.qz-content-image, .picture-place').filter(
     (image) => !image.querySelector('.qz-content-image'),
   )

@@ -26,7 +26,7 @@ test.each([
   ['color', 'rgb(90, 0, 0)', textColor],
   ['color', 'rgb(100, 100, 100)', 'rgb(100, 100, 100)'],
   ['color', 'rgba(0, 0, 0, 0.5)', 'rgba(0, 0, 0, 0.5)'],
-])('%s %s becomes %s', (name, color, expected) => {
+])('in dark mode, %s %s becomes %s', (name, color, expected) => {
   expect(adapt(`${name}:${color}`).getPropertyValue(name)).toBe(expected)
 })
 

@@ -3,7 +3,7 @@ import type { MatchedWord } from '../../core/records'
 import { escapeHtml, escapeRegExp, isPoliticsKeyword } from '../../core/text/markupText'
 import { element, replaceInText } from './markup'
 
-/** Removes old marks, which stored texts may contain. */
+/** Removes old highlights of flagged words, which stored texts may contain. */
 export const stripMatchedWordClass = (html: string): string =>
   typeof html === 'string' ? html.replace(/class="qz-matched-words"/gi, '') : html
 

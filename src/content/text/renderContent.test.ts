@@ -77,7 +77,7 @@ test('the font size level of the user scales sizes in styles only', () => {
   )
 })
 
-test('mentions have no link in posts of the administration window', () => {
+test('mentions have no link in posts with a field of type "SECTION_TITLE"', () => {
   topicFields.value = [{ fieldType: 'SECTION_TITLE' } as PostField]
   expect(render(mention)).toBe('<span>@小周</span>')
 })

@@ -12,7 +12,7 @@ import { element, splitTags } from './markup'
 import { highlightMatchedWords, stripMatchedWordClass } from './matchedWords'
 import { renderMentions } from './mentions'
 
-/** "commentReply": below its comment. "commentReplyPopup": in a floor's own view. */
+/** "commentReply": a reply below its comment. "commentReplyPopup": on the page with all replies. */
 export type ContentType = 'topic' | 'comment' | 'commentReply' | 'commentReplyPopup'
 
 /** The record that contains the text. Media in the text get their data and size from it. */
@@ -28,7 +28,7 @@ const emojis = new RegExp(emojiMarker.source, 'g')
 const styleAttribute = /\sstyle\s*=\s*(?:"[^"]*"|'[^']*')/i
 const classAttribute = /\sclass\s*=\s*(?:"[^"]*"|'[^']*')/i
 const whiteSpaceRule = /white-space\s*:[^;"'<>]*;?/gi
-/** Classes of rendered media, left in texts that were copied from a page. */
+/** Classes to remove: this client gives them to media, and texts copied from it contain them. */
 const reviewClasses =
   /custom-emoji-wraper|review-box-block|review-box|approval-cont|approval-user-img-doing/gi
 
@@ -41,7 +41,7 @@ const cleanTag = (tag: string): string =>
     .replace(/[\n\r\t]+/g, ' ')
     .replace(styleAttribute, (style) => scaleContentFontSize(style.replace(whiteSpaceRule, '')))
     .replace(classAttribute, (classes) => classes.replace(reviewClasses, ''))
-    // The page opens links itself, in the way that the host needs.
+    // Browsers must not open links: the page does it, because each app needs another call.
     .replace(/^(<a\b[^>]*?)\shref\s*=/i, '$1 data-href=')
 
 /** A placeholder of the picture's size, so that the text doesn't move when the picture loads. */

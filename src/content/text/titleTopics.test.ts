@@ -39,7 +39,7 @@ test.each(titles)('renders the title %j', (options, html) => {
   expect(renderTitleTopic(options)).toBe(html)
 })
 
-test('a card title marks topics, and only their URLs count as topic addresses', () => {
+test('a card title marks #topics#, and only their URLs count as topic addresses', () => {
   const html = markCardTopics('<b> #a"(b)# #a b#')
   expect(html).toBe(
     `&lt;b&gt; <span class="subject" style="color:var(--txt-link-color)" id="${address('a%22(b)')}">#a"(b)#</span> #a b#`,

@@ -6,13 +6,13 @@ import { escapeHtml, escapeRegExp, stripPostMarkup } from '../../core/text/marku
 import { element, replaceInText } from './markup'
 import { markWord } from './matchedWords'
 
-// The services allow different characters in topic names of titles and of cards.
+// The services allow different characters in #topics# of post titles and of card titles.
 const titleTopic = /#([^#"'“”‘’＂＇@＠()<>＜＞&＆[\]{}\\ùÙ\s]{2,32})#/.source
 const cardTopic = /#([^#@<>&'\\ùÙ\s]{2,32})#/.source
 
 const topicAddressStart = () => `${appInfo.baseUrl}/qzapi/user/v1/topics/redirect?name=`
 
-/** True for topic URLs as `markCardTopics` creates them. Any other URL comes from the author. */
+/** True for URLs that `markCardTopics` creates. Authors can use the same markup with other URLs. */
 export const isTopicAddress = (address: string): boolean => address.startsWith(topicAddressStart())
 
 /** Returns plain text if the name contains half an emoji, which can't be encoded. */
@@ -29,7 +29,7 @@ const titleLink = (text: string, name: string): string =>
     element('a', { class: 'subject', target: '_blank', 'data-href': address }, text),
   )
 
-/** For fields that are stored escaped. */
+/** For fields that are stored as escaped HTML: otherwise they would be escaped twice. */
 function decodeEntities(html: string): string {
   const box = document.implementation.createHTMLDocument('').createElement('textarea')
   box.innerHTML = html
@@ -40,7 +40,7 @@ export interface TitleOptions {
   title: string
   matchedWords?: string[] | null
   subject?: string[] | null
-  /** Without `subject`, links everything that looks like a topic. Default: true. */
+  /** Without `subject`, links everything that looks like a #topic#. Default: true. */
   allowSubject?: boolean
   status?: number
   allowNewlineCharacter?: boolean
@@ -90,7 +90,7 @@ const cardLink = (text: string, name: string): string =>
     element('span', { class: 'subject', style: 'color:var(--txt-link-color)', id }, text),
   )
 
-/** Highlights the topics in a card's title, with their URLs as `id`. `plain` returns no tags. */
+/** Highlights #topics# in a card's title, with their URLs as `id`. `plain` returns no tags. */
 export function markCardTopics(title: unknown, plain = false): string {
   const html = replaceInText(escapeHtml(String(title ?? '')), cardTopic, cardLink)
   return plain ? stripPostMarkup(html) : html

@@ -23,7 +23,7 @@ const limit = (value: number, most: number) => Math.max(-most, Math.min(most, va
 export function doubleTapOffset(box: Box, tap: Point, viewportHeight: number): Point {
   const center = middle(box)
   const { width, height } = box
-  // Near an edge, the picture's edge is aligned with the screen's.
+  // A double tap near the picture's left or right edge moves that edge to the edge of the screen.
   const x = center.x - tap.x
   const isAtSide = Math.abs(x) > (width * 3) / 8
   const isWide = width / height >= 1
@@ -52,7 +52,7 @@ export function pinchOffset(pinch: {
 /** Dragging a picture this far past its edge opens the next one. Pixels. */
 const TURN_DISTANCE = 80
 
-/** Returns where a released picture moves. `turn` is set if another picture opens. */
+/** Returns where a released picture moves. `turn`: opens the next (1) or previous (-1) picture. */
 export function edgeRule(drag: {
   x: number
   pictureWidth: number

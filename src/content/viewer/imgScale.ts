@@ -7,7 +7,7 @@ const MAX_SCALE = 3
 const DOUBLE_TAP_SCALE = 2
 const DOUBLE_TAP_TIME = 450
 const LONG_PRESS_TIME = 400
-/** Shorter moves have no direction yet. Pixels. */
+/** Pixels. After a shorter move, it isn't clear yet whether the user swipes, scrolls or pulls. */
 const SLOP = 6
 const CLOSE_DISTANCE = 100
 
@@ -43,7 +43,7 @@ export class ImgScale {
   private scale = 1
   private offset: Point = { x: 0, y: 0 }
   private gesture: 'none' | 'finger' | 'press' | 'drag' | 'pull' | 'pinch' = 'none'
-  /** False after a second touch, until all fingers are lifted: no other picture opens then. */
+  /** False after a second finger until all are lifted, so that a pinch opens no other picture. */
   private canSwipe = true
   private start: Point = { x: 0, y: 0 }
   private last: Point = { x: 0, y: 0 }
@@ -217,7 +217,7 @@ export class ImgScale {
     this.updateTransform()
   }
 
-  /** Sideways moves swipe, vertical ones scroll or, at the top, pull the picture. */
+  /** Sideways moves swipe, vertical ones scroll. At the top, pulling down closes the viewer. */
   private chooseDirection(event: TouchEvent, finger: Point): void {
     const dx = Math.abs(finger.x - this.start.x)
     const dy = finger.y - this.start.y

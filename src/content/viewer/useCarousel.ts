@@ -1,7 +1,7 @@
 import { onMounted, type Ref, ref } from 'vue'
 
 const DURATION = 300
-/** Shorter moves have no direction yet. Pixels. */
+/** Pixels. After a shorter move, it isn't clear yet whether the user swipes or scrolls. */
 const SLOP = 6
 
 interface CarouselOptions {
@@ -43,7 +43,7 @@ export function useCarousel(track: Readonly<Ref<HTMLElement | null>>, options: C
     isSideways = false
   }
 
-  /** Needs a listener that isn't passive. */
+  /** The listener must not be passive, because this calls `preventDefault`. */
   function onTouchmove(event: TouchEvent): void {
     if (!start || !canSwipe()) return
     const { clientX, clientY } = event.touches[0]

@@ -8,7 +8,6 @@ function createSliceWindow<T>(list: readonly T[], span: number) {
   return {
     getNextList: (index: number) =>
       isInside(index) ? list.slice(index + 1, index + 1 + span) : [],
-    // One item more than after the index, because the first one may be partly visible.
     getPrevList: (index: number) =>
       isInside(index) ? list.slice(Math.max(0, index - span - 1), index) : [],
   }

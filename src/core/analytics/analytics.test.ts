@@ -45,7 +45,7 @@ test('page views are sent once the tracker has loaded, after a retry if necessar
   ])
 })
 
-test('the tracker starts when the user is known, even if the first request failed', async () => {
+test('the tracker starts once the user has been identified, even if a first attempt failed', async () => {
   vi.spyOn(console, 'log').mockReturnValue()
   const { applyConfig, applyUserInfo } = await import('../user/user')
   const { startAnalytics } = await import('./index')

@@ -1,6 +1,6 @@
 type PageCode = string | Record<string, string>
 
-/** A path that shows several pages has one code per id. */
+/** The analytics service identifies pages by these codes. Some paths have one code per id. */
 const pageViewCodes: Record<string, PageCode> = {
   '/home': 'P22D673DD3A3104',
   '/list': {

@@ -18,7 +18,7 @@ export function callOxm(command: string, ...args: unknown[]): void {
   else if (!isBasicMode.value) hostOxm()?.(command, ...args)
 }
 
-/** Reports the page's code. With `eventName`, the web tracker gets `view` as an event instead. */
+/** Reports a page view with its code. In browsers, `eventName` sends `view` as an event instead. */
 export function reportPageView(view: PageView, eventName?: string): void {
   const code = view?.path && findPageCode(view.path, view.id)
   const send = () => {

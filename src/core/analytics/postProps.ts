@@ -31,7 +31,7 @@ const templateNames = [
 const getPostTemplateName = (templateId: number | string): string =>
   templateNames[Number(templateId)] ?? ''
 
-/** The reports still use the former name of this section. */
+/** This section was renamed, but the statistics still use its old name. */
 const sectionNames: Record<string, string> = { 行政之窗: '行政服务之窗' }
 
 export const buildViewDetailProps = (post: TrackedPost, address: string) => ({

@@ -51,7 +51,7 @@ function scriptAddress(platform: TrackerStart['platform'], isBeta: boolean): str
 
 function loadXqaScript(start: TrackerStart, appKey: string, retries = 0): void {
   if (isLoaded || document.getElementById('oxm_f')) return
-  // Without a queue `q`, `xqa` is a running tracker. With one, it is left from a failed download.
+  // Without `q`, the tracker is already running. With `q`, its download has failed: try it again.
   if (trackerWindow.xqa && !trackerWindow.xqa.q) return
 
   const { userId, platform = 'web', debug = false, data } = start

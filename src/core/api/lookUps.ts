@@ -4,7 +4,10 @@ import { REMOVED, type ReviewStatus } from '../records/reviewStatus'
 import { postRequest, type ResponseEnvelope } from '../requests'
 import { postLoadApi } from './postLoadApi'
 
-/** Current state of an item, for changes that got no response. Deleted items are `REMOVED`. */
+/**
+ * The current state of a post, comment or file. It shows whether a change was saved whose response
+ * never arrived. Deleted items have the status `REMOVED`.
+ */
 type Found<T> = Promise<ResponseEnvelope<Partial<T>>>
 
 const removed = { status: '0', data: { status: REMOVED } } as const

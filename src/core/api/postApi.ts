@@ -19,7 +19,7 @@ import { path } from '../requests/path'
 import { postLoadApi } from './postLoadApi'
 import { postModeration } from './postModeration'
 
-/** Contains either a reason from the list or one that the user has written. */
+/** Contains either the id of a given reason or a reason in the user's own words. */
 export interface ReportBody {
   optionId: Id | ''
   reason: string | null
@@ -38,9 +38,10 @@ export interface BoardReportBody {
   optionIdList: Id[]
 }
 
-/** `timezoneOffset`: minutes from local time to UTC. */
+/** `timezoneOffset`: UTC minus local time in minutes, -480 for UTC+8. */
 type TimezoneQuery = { timezoneOffset: number; postId?: Id }
 
+/** Has an effect only in older versions of the app: guests are sent to the login page. */
 const loginFlag = true
 
 /** Milliseconds. Large files take long on slow connections. */

@@ -18,7 +18,7 @@ export const privilegeApi = {
       params,
     }),
 
-  /** Changing and deleting a nickname each use up a privilege. */
+  /** Renaming or deleting a nickname uses up a privilege, which the user can use only once. */
   updateNickname: (data: { nicknameId: Id; nickname: string; userPrivilegeId: Id }) =>
     putRequest<null>({ url: nickname, data }),
   deleteNickname: (params: { nicknameId: Id; userPrivilegeId: Id }) =>

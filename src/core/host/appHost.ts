@@ -28,7 +28,7 @@ const appServices: Partial<Host> = {
   leaveLandscape: () => void emitBusVideoOrientation(false),
 }
 
-/** For pages in an ordinary web view of the community app, without the runtime. */
+/** For pages that the community app opens in an ordinary web view, not as mini-programs. */
 export const appPageHost: Host = { ...browserHost, ...appServices }
 
 const READ_TIMEOUT = 3000
@@ -38,7 +38,7 @@ async function remove(key: string, predicates: StorageOptions = {}): Promise<boo
   return answer.ok && answer.value !== false
 }
 
-/** For pages in the runtime of the community app, which also stores their data. */
+/** For pages that run as mini-programs in the community app, which also stores their data. */
 export const appHost: Host = {
   ...messengerHost,
   ...appServices,

@@ -18,7 +18,7 @@ function refusePicking(what: string): [] {
   return []
 }
 
-/** Works in every web view. The other hosts replace parts of it by their own services. */
+/** Works in any browser. In native apps, the app's own services replace some of these. */
 export const browserHost: Host = {
   keepsRecords: false,
   namesGuests: true,

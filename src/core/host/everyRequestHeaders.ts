@@ -1,8 +1,8 @@
 import { deviceCode, getAppVersion } from '../page/userAgent'
 
 /**
- * Headers that the first screen's requests share with all later ones. Requests that the older app
- * sends for its pages have other headers: `legacy/entry/app.ts` and `legacy/standIns/sendRequest.ts`.
+ * Headers of all requests, even of those that are sent before the main program has loaded. Only
+ * requests through older versions of the community app have others: see `src/legacy`.
  */
 export function everyRequestHeaders(platform: 'pexa' | 'h5'): Record<string, string> {
   const headers = {

@@ -11,7 +11,7 @@ const files = pexaHost.FileSystemManager as FileSystem
 let filesDir: string | undefined
 let cacheDir: string | undefined
 
-/** The host's folder for permanent files; empty if it has none. */
+/** Folder for files that the phone must not delete; an empty string if there is none. */
 export const getFilesDirPath = async (): Promise<string> =>
   (filesDir ??= (await files.getFilesDir?.()) ?? '')
 
@@ -27,7 +27,7 @@ export async function fileExists(filePath: string): Promise<boolean> {
   }
 }
 
-/** Copies a picked file, which the host may delete, so that it can be uploaded later. */
+/** Copies a picked file, which the phone may delete, so that a saved draft can still upload it. */
 export async function copyFileIntoFilesDir(
   srcFilePath: string,
   targetFileName: string,

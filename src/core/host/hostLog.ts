@@ -23,7 +23,7 @@ const entry =
     if (ZQ) write(type, `[${PACKAGENAME}]${toText(message)}::::${toText(details)}`)
   }
 
-/** Writes to the runtime's log. Support staff can read it: never log personal data. */
+/** Writes to the native app's log. Support staff can read it: never log personal data. */
 export const hostLog = {
   error: entry('e'),
   info: entry('i'),

@@ -56,7 +56,7 @@ test.each([
     result: { ok: true, value: { a: 1 } },
   },
   {
-    name: 'returns null if the runtime rejects the key',
+    name: 'returns null if the key has no value, which the messenger reports as an error',
     getStorage: () => Promise.reject({}),
     result: { ok: true, value: null },
   },
@@ -94,7 +94,7 @@ test('writing in a browser fails if the storage is full or the key is not one of
   expect(await browserHost.setAppStorage(KEY, 3)).toBe(false)
 })
 
-test('the first listener gets the last bus message that arrived before it, and then all new ones', () => {
+test('the first listener gets the last message that the app sent before, and then all new ones', () => {
   let listenerId = ''
   inApp(({ kind, id }) => {
     if (kind === 'addEventListener') listenerId = id
@@ -123,7 +123,7 @@ test('the swipe-back gesture stays locked until the last overlay has closed', ()
 })
 
 test.each(['downloadFile', 'uploadFile'] as const)(
-  '%s calls onError if the host rejects the call',
+  '%s calls onError if the messenger rejects the call',
   async (method) => {
     ZQ[method] = () => Promise.reject({ errorCode: 1 })
     const onError = vi.fn()

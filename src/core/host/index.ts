@@ -11,8 +11,8 @@ function chooseHost(): Host {
 }
 
 /**
- * Whether a host app opens and closes the pages, each in a web view of its own. Unlike `isPexa` it is
- * also true in the older app.
+ * Whether a native app opens and closes the pages, each in a web view of its own. Not the same as
+ * `isPexa`: the build for older versions of the community app replaces this file.
  */
 export const hostManagesPages = isPexa
 

@@ -12,7 +12,7 @@ export const messengerHost: Host = {
 
   async getAppStorage(key) {
     if (!isAppStorageKey(key)) return { ok: true, value: null }
-    // The runtime rejects a key without a value, so only a timeout is a failure.
+    // The messenger rejects keys that have no value, so only a timeout counts as a failure.
     const answer = await withTimeout(tryHost('getStorage', { key }))
     if (!answer) return { ok: false }
     return { ok: true, value: answer.ok ? parseStored(answer.value) : null }

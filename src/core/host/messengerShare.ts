@@ -1,11 +1,11 @@
 import type { ShareData } from './slots'
 import { ZQ } from './zq'
 
-/** Objects that the messenger offers to web pages outside its runtime. */
+/** Objects through which web pages can call the messenger. Its mini-programs use `ZQ` instead. */
 interface MessengerWindow {
   webkit?: { messageHandlers?: { velmora?: { postMessage(message: object): void } } }
   velmora?: Record<string, unknown>
-  /** Exists in the secure browser only. */
+  /** Exists only in the messenger's secure browser. */
   App?: {
     openShare?: (
       title: string,

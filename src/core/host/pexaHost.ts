@@ -10,7 +10,7 @@ function logHostError(name: string, error: unknown): void {
   hostLog.error(name, error)
 }
 
-/** Calls a method of the runtime. If it fails or is missing, logs that and gives `ok: false`. */
+/** Calls a method of the native app. `ok: false`: it is missing or has failed. */
 export async function tryHost(
   method: string,
   argument?: unknown,
@@ -34,14 +34,14 @@ async function call(...args: Parameters<typeof tryHost>): Promise<unknown> {
 const FileSystemManager = ZQ?.getFileSystemManager?.() ?? {}
 const audioManager = ZQ?.getBackgroundAudioManager?.() ?? {}
 
-/** A host that rejects the call runs no callback. The caller still gets its `onError`. */
+/** If the native app rejects the call, it runs no callback: this function then calls `onError`. */
 async function transfer(
   method: string,
   { onProgress, onSuccess, onError }: FileDownloadOptions | FileUploadOptions,
   argument: object,
   logName = method,
 ): Promise<unknown> {
-  // The host calls all three, even if the caller has passed none.
+  // The native app calls all three without checking whether they exist.
   const callbacks = {
     onProgress: (progress: unknown) => onProgress?.(progress),
     onSuccess: (answer: unknown) => onSuccess?.(answer),
@@ -64,7 +64,7 @@ function initPexaUpdateManager(): void {
   manager?.onCheckForUpdate?.((value: unknown) => hostLog.info('onCheckForUpdate', value))
 }
 
-/** A failed call is logged and gives undefined. Only `getZQInfo` and `getDeviceInfo` reject. */
+/** Failed calls are logged and return undefined. Only `getZQInfo` and `getDeviceInfo` reject. */
 export const pexaHost = {
   getZQInfo: async () => (ZQ?.getZQInfo as HostMethod | undefined)?.(),
   initPexaUpdateManager,

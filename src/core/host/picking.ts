@@ -9,7 +9,7 @@ import type { ChooseImageOptions, MediaFile, PickedFile, PickFilesOptions } from
 
 type ConvertedFile = Pick<MediaFile, 'tempFilePath' | 'size'>
 
-/** Pictures for a new post must last until it is sent. All others can go to the cache. */
+/** Folder for a converted picture: not the cache if a new post needs the file until it is sent. */
 async function getTargetPath(): Promise<string> {
   try {
     if (!window.location.hash.startsWith('#/post')) return await getCacheDirPath()
@@ -34,7 +34,7 @@ function applyPickedFileInfo(picked: PickedFile, converted: ConvertedFile): Pick
   })
 }
 
-/** Browsers can't show HEIC pictures. */
+/** Converts HEIC pictures, which most browsers can't show. */
 async function toJpeg(path: string): Promise<ConvertedFile | undefined> {
   const extension = getFileExtension(getFileNameFromPath(path)).toLowerCase()
   if (extension !== 'heic' && extension !== 'heif') return undefined

@@ -24,7 +24,7 @@ export interface ShareData {
   [more: string]: unknown
 }
 
-/** Functions of the application that the core needs but must not import. `fillSlots` sets them. */
+/** Functions of the user interface, which `src/core` must not import. `fillSlots` sets them. */
 export const slots = {
   showToastPopup(_toast: ToastOptions): void {},
   showLoadingOverlay(_options?: LoadingOptions): () => void {
@@ -33,7 +33,7 @@ export const slots = {
   openSharePopup(_data: ShareData): void {},
   /** Changes the given record: adds a default picture, marks the URL as shared, removes HTML. */
   normalizeShareData(_data: ShareData): void | Promise<void> {},
-  /** Subfolder for the pictures of the open composer. */
+  /** Subfolder for the pictures of the post that the user is writing. */
   getEditorFilePrefix(): string {
     return ''
   },

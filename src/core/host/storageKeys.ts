@@ -21,10 +21,10 @@ const keys = [
   'qz_app_pre_api_data',
 ]
 
-/** Followed by the number of an opened page: the storage key for that page's result. */
+/** With a number behind it: the key under which a page stores a result for the previous page. */
 export const CALLBACK_ID_PREFIX = 'qz_app_pre_callback_id_'
 const prefixes = [CALLBACK_ID_PREFIX, 'qz_app_pre_section_id_', 'qz_app_pre_hot_id_']
 
-/** Other applications use the same storage of the host: pages may only touch these keys. */
+/** Other applications share this storage, so the pages may only use these keys. */
 export const isAppStorageKey = (key: string): boolean =>
   keys.includes(key) || prefixes.some((prefix) => key.startsWith(prefix))

@@ -1,7 +1,7 @@
 import { setSwipeLock } from '../state/backHandlers'
 import { logInfo } from './log'
 
-/** Pages and overlays share the lock: the gesture works again when all of them have released it. */
+/** Pages and overlays lock the swipe-back gesture. It works again when all have released it. */
 export function shareSwipeLock(lock: (on: boolean) => void): (on: boolean) => void {
   let count = 0
   const forbidSwipeBack = (on: boolean) => {

@@ -6,7 +6,7 @@ interface TopWindowMessage {
   data?: unknown
 }
 
-/** Pages that the PC site replaces by a dialog. */
+/** The PC site, which shows this page in an iframe, opens a dialog instead of these pages. */
 const dialogs = [
   { mark: '/#/denounce?uuid', type: 'denounce' },
   { mark: '/#/applydel?uuid', type: 'applydel' },
@@ -21,7 +21,7 @@ export function postToTopWindow({ key, data }: TopWindowMessage): void {
   window.top?.postMessage({ ...message, from: 'h5' }, window.location.origin)
 }
 
-/** Phone pages that the PC site replaces by its own pages. */
+/** The PC site opens its own versions of these phone pages. */
 const pcPages = [
   { packageName: 'space', mark: '#/mask', path: '/next/space/#/mask' },
   { packageName: 'plus', mark: '/gallery', path: '/next/plus/#/gallery' },

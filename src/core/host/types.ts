@@ -3,7 +3,7 @@ import type { LoadingOptions, ShareData, ToastOptions } from './slots'
 /** `ok: false`: reading failed or timed out. A key without a value gives null. */
 export type StorageRead = { ok: true; value: unknown } | { ok: false }
 
-/** Options of the community app's storage. Other hosts ignore them. */
+/** Options of the community app's storage. They have no effect in the messenger and in browsers. */
 export interface StorageOptions {
   /** Milliseconds; 3000 if missing. 0: no timeout. */
   timeout?: number
@@ -74,22 +74,25 @@ export interface FileDownloadOptions extends TransferCallbacks {
   url: string
   filePath?: string
   fileName?: string
-  /** File name that some hosts show to the user. */
+  /** The original file name, which older versions of the community app show to the user. */
   title?: string
   /** Bytes. */
   size?: number
-  /** Only some hosts call this. */
+  /** Only older versions of the community app report this. */
   onPercent?: (percent: number) => void
   method?: string
   header?: Record<string, unknown>
   body?: unknown
 }
 
-/** Services of the program that a page runs in. No method throws or rejects. */
+/**
+ * Services of the program that a page runs in: the messenger, the community app or a browser.
+ * No method throws or rejects.
+ */
 export interface Host {
-  /** True if the host manages stored lists: it writes, pages and deletes single records. */
+  /** True if lists are stored as single records, false if a whole list is stored under one key. */
   readonly keepsRecords: boolean
-  /** True if the page views of all guests are reported with the same user id. */
+  /** True if page views of all guests are reported under the same id, false if without an id. */
   readonly namesGuests: boolean
 
   /** Writes to the console, except in production. */
@@ -97,7 +100,7 @@ export interface Host {
   logInfo(tag: string, details?: unknown): void
   logError(tag: string, details?: unknown): void
 
-  /** `showMode` selects a design of the community app. Other hosts ignore it. */
+  /** `showMode` selects one of the community app's designs. It has no effect elsewhere. */
   showToastMessage(toast: ToastOptions & { showMode?: number }): void
   openLoadingOverlay(options?: LoadingOptions): () => void
 
@@ -126,7 +129,7 @@ export interface Host {
   applyKeyboardMode(mode?: string): void
   hideKeyboard?(): void
   /**
-   * Exists only if the host shows the title in its own bar. Returns the function that hides the bar.
+   * Exists only if a native bar shows the title. Returns the function that hides that bar.
    * `hasCross`: the bar shows a cross instead of the back arrow.
    */
   showTitle?(title: string, hasCross?: boolean): () => void

@@ -2,7 +2,10 @@ import { isPexa } from '../env'
 import { appInfo, type HostWindowInfo, hostWindowInfo } from '../state/app'
 import { pexaHost } from './pexaHost'
 
-/** Reads the safe areas, which change when the phone is rotated. The host gives physical pixels. */
+/**
+ * Reads the window's safe areas, which change when the phone is rotated. The native app reports
+ * them in physical pixels.
+ */
 export async function loadSafeAreaInsets(): Promise<HostWindowInfo | undefined> {
   if (!isPexa) return undefined
   const info = (await pexaHost.getWindowInfo()) as HostWindowInfo | undefined

@@ -1,6 +1,6 @@
 type HostCall = (argument?: unknown) => unknown
 
-/** The runtime's object. Older versions lack some of the methods. */
+/** The native app's API for its mini-programs. Older versions lack some of the methods. */
 export interface ZqObject {
   fetch?: (url: string, options: object) => Promise<HostResponse>
   log?: (entry: { type: string; content: string }) => void

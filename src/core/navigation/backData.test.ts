@@ -18,7 +18,7 @@ beforeEach(async () => {
   await goTo('#/list')
 })
 
-test('a waiting page gets its result once, when it is visible again', async () => {
+test('the result of an opened page is delivered once, when the previous page is visible again', async () => {
   const received = vi.fn()
   awaitBackData(ID, received)
   await goTo(`#/edit?backId=${ID}`)
@@ -59,7 +59,7 @@ test('the result is undefined if another page is opened instead, or if the page 
   expect(second.mock.calls).toEqual([[undefined]])
 })
 
-test('a page can wait for a result while the page below waits for its own', async () => {
+test('an opened page can itself open a page and wait for its result', async () => {
   const [lower, upper] = [vi.fn(), vi.fn()]
   awaitBackData(ID, lower)
   await goTo(`#/edit?backId=${ID}`)

@@ -12,7 +12,7 @@ interface WaitingPage {
   route: string
   callback: (data: unknown) => void
 }
-/** The pages of this document that wait for a result. The last one is on top. */
+/** Pages of this document that have opened another page and wait for its result, latest last. */
 let waits: WaitingPage[] = []
 
 const isOnScreen = ({ route }: WaitingPage) => isPexa || route === window.location.hash
@@ -31,7 +31,7 @@ interface Awaited {
   backId: string
   about?: Record<string, unknown>
 }
-/** The history entry survives if the phone discards the page while it waits. */
+/** Stored in the history entry, as that survives if the phone discards the waiting page. */
 const saveAwaited = (awaited?: Awaited) =>
   window.history.replaceState({ ...window.history.state, awaited }, '')
 
@@ -88,11 +88,11 @@ export function initBackData(): void {
   })
   window.addEventListener('hashchange', deliverBackData)
   onBusNoticeUpdate((backId) => {
-    // A page further below can wait under the same id. It gets its own result once it is visible.
+    // While this page is hidden, the result may be for another page that waits under the same id.
     if (!document.hidden && waits.some((wait) => wait.backId === backId)) deliverBackData()
   })
   if (!isInIframe()) return
-  // On the PC site the other page is in an iframe over this one, which is removed when it closes.
+  // On the PC site the opened page is in an iframe over this one. Closing the page removes it.
   new MutationObserver((changes) => {
     const removed = changes.flatMap((change) => Array.from(change.removedNodes))
     if (removed.some((node) => (node as Element).className === 'reply-iframe')) deliverBackData()

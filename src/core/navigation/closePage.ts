@@ -6,7 +6,7 @@ import { isVideoFullscreen, setVideoFullscreen } from './videoFullscreen'
 /** Milliseconds. Going back takes a moment, and a second tap would close the previous page too. */
 const LEAVING_TIME = 1000
 let leavingSince = Number.NEGATIVE_INFINITY
-// The page has closed. The user can open it again and close it within the same second.
+// The page has closed. Allow closing again, as the user may reopen the page within that second.
 window.addEventListener('hashchange', () => {
   leavingSince = Number.NEGATIVE_INFINITY
 })
@@ -19,7 +19,7 @@ export async function closePage(data?: unknown): Promise<void> {
   }
   const address = window.location.href
   await withTimeout(storeBackData(data))
-  // The opener reads the result as soon as this page has closed: give the host time to store it.
+  // The previous page reads the result as soon as this one has closed. Allow time to store it.
   await new Promise((resolve) => window.setTimeout(resolve, 100))
   const isLeaving = performance.now() - leavingSince < LEAVING_TIME
   if (isLeaving || window.location.href !== address) return

@@ -12,7 +12,7 @@ async function getBirthdayUrl(): Promise<string> {
   return `${isProd() ? BIRTHDAY_ORIGIN : BIRTHDAY_TEST_ORIGIN}/birthday/#/homeH5`
 }
 
-/** Asks the service for the current URL of a post or other content that may have moved. */
+/** Requests the current URL of a post or other content that may have moved. */
 export async function resolveRedirectUrl(address: string): Promise<string> {
   if (!address.startsWith(appInfo.baseUrl)) return address
   const query = getHashQuery(address)
@@ -28,7 +28,7 @@ export async function resolveRedirectUrl(address: string): Promise<string> {
   return target
 }
 
-/** Replaces links to topic pages of the PC site by their phone pages, if there are any. */
+/** Replaces links to special pages of the PC site by links to their phone versions, if any. */
 export async function rewriteTopicUrl(address: string): Promise<string> {
   const birthday = ['/h5/topic/#/birthday', '/next/topic/#/birthday', '/next/#/birthday']
   if (hasAny(address, birthday)) {

@@ -6,13 +6,13 @@ export const masksNeedLogin = true
 const folderOf = ({ origin, pathname }: URL | Location) =>
   origin + pathname.slice(0, pathname.lastIndexOf('/') + 1)
 
-/** All pages of a package share one document, even if their URLs name different HTML files. */
+/** All routes in a folder are one single-page application, whatever HTML file their URLs name. */
 export const sharesDocument = (target: URL): boolean =>
   target.hash.startsWith('#/') && folderOf(target) === folderOf(window.location)
 
 /**
- * Opens web pages only, no other schemes. Pages of the same package open by their hash alone: the
- * current page stays loaded and can receive a result.
+ * Opens web pages only, no other schemes. For pages of the same application only the hash changes:
+ * the current page stays loaded and can receive a result.
  */
 export function goTo(
   address: string,

@@ -1,4 +1,4 @@
-// `linkRoutes` and `packageUrl` are missing here, so that they load after the first screen.
+// Don't export `linkRoutes` and `packageUrl` here: they would delay the first screen.
 export { closePage, pageCloser } from './closePage'
 export { handleContentLinkClick, openMaskSpace } from './contentLinks'
 export { navigateTo } from './navigateTo'

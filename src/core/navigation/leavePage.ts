@@ -4,7 +4,7 @@ import { pexaHost } from '../host/pexaHost'
 import { isInIframe } from '../page/userAgent'
 import { ignoreOpenOverlays } from '../state/backHandlers'
 
-/** Browsers have their own back button; hosts and the PC site have none. */
+/** Browsers have a back button. In a native app and on the PC site, the page must show its own. */
 export const needsBackButton = (): boolean => hostManagesPages || isInIframe()
 
 export function leavePage(): void {

@@ -160,6 +160,6 @@ export function resolveLinkRoute(address: string): LinkRoute | undefined {
   return kind && matchKind(kind, address)
 }
 
-/** False if the link itself must open: for `honor`, and for English pages from other packages. */
+/** False for pages of other sites: `honor`, and English pages if this is not the English site. */
 export const isServedHere = ({ packageName }: LinkRoute): boolean =>
   packageName !== 'honor' && (packageName !== 'qelvorPeople' || PACKAGENAME === 'qelvorPeople')

@@ -1,9 +1,9 @@
 import { samePageCheck } from '../page/samePageCheck'
 import type { NavigationOptions } from './types'
 
-/** Opens a page in any host. Invalid URLs and double taps are ignored. */
+/** Opens a page, in browsers and in native apps. Ignores invalid URLs and double taps. */
 export async function navigateTo<T = unknown>(options: NavigationOptions): Promise<T | undefined> {
-  // The host can make a page in the background open the next one.
+  // A native app can load a page while it is hidden. Such a page may redirect before it is visible.
   const isStillHere = document.hidden ? () => true : samePageCheck()
   const { openPage } = await import('./openPage')
   return openPage<T>(options, isStillHere)

@@ -4,7 +4,7 @@ import type { NavigationOptions } from './types'
 const HOSTS = ['browser', 'messenger', 'app'] as const
 type HostName = (typeof HOSTS)[number]
 
-/** Pages that the host has opened, as "<call> <arguments>". */
+/** Calls by which the messenger or the app opened a page, as "<method> <arguments>". */
 let opened: string[]
 
 // The first import compiles all modules, which takes longer than a test may.
@@ -157,7 +157,7 @@ test.each([
   { query: '', id: 0 },
   { query: '?backId=qz_app_pre_callback_id_2', id: 3 },
   { query: '?backId=qz_app_pre_callback_id_x', id: 0 },
-])('the page "/start$query" waits for its result under the id $id', async (page) => {
+])('on "/start$query" the next page returns its result under the id $id', async (page) => {
   window.location.hash = `#/start${page.query}`
   const { open, closePage } = await start('browser')
   const { initBackData } = await import('./backData')
@@ -188,7 +188,7 @@ test('closing a page while a video is in full screen only ends full screen', asy
   expect(back).toHaveBeenCalledOnce()
 })
 
-test('a guest who opens a mask in the community app is sent to the login page', async () => {
+test('a guest who opens the page of an author in the community app is sent to the login page', async () => {
   const { open, isKnownGuest } = await start('app')
   isKnownGuest.value = true
   await open({ url: `${PC}/space/#/mask?maskId=7` })
@@ -302,7 +302,7 @@ test('a second tap on a slow link is ignored, a tap on another link replaces it'
   vi.unstubAllGlobals()
 })
 
-test('the current URL is requested for links to content, but not for routes of our own pages', async () => {
+test('links to content are checked for a newer URL, routes of our own pages are not', async () => {
   const { open } = await start('browser')
   const fetchMock = vi.fn(async (_url: string) => new Response('{"status":"0"}'))
   vi.stubGlobal('fetch', fetchMock)

@@ -15,7 +15,7 @@ export function applyNextPagePresetData(value: unknown): void {
 
 let lastSentData: unknown
 
-/** Call this whenever a page opens, even without data, or it gets the data of an earlier page. */
+/** Call this before opening any page, even without data, or it gets data for an earlier page. */
 export async function setNextPagePresetData(data: unknown): Promise<void> {
   lastSentData = data
   if (!isApp()) nextPagePresetData.value = data
@@ -29,8 +29,8 @@ export async function loadNextPagePresetData(): Promise<unknown> {
 }
 
 /**
- * For pages that change the given items. All tabs of a browser share the storage, so the page keeps a
- * copy in its history entry: after a reload the storage may contain the items of another tab.
+ * For pages that change the given items. All tabs of a browser share the storage, so the page keeps
+ * a copy in its history entry: after a reload the storage may contain the items of another tab.
  */
 export async function takeNextPageData(): Promise<unknown> {
   const { taken } = window.history.state ?? {}

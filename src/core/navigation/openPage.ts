@@ -30,7 +30,10 @@ const BACK_ID_PREFIX = 'qz_app_pre_callback_id_'
 /** Milliseconds in which a second tap counts as a double tap. */
 const DOUBLE_TAP_TIME = 500
 
-/** One higher than this page's own id, so that pages opened from each other have different ids. */
+/**
+ * Storage key for the result of the next page. Its number is one higher than in this page's own
+ * key, so that pages opened from each other have different keys.
+ */
 function reserveBackId(): string {
   const [, number] = getQueryText('backId').split(BACK_ID_PREFIX)
   return BACK_ID_PREFIX + (/^\d+$/.test(number ?? '') ? Number(number) + 1 : 0)
@@ -92,7 +95,7 @@ async function findTarget(options: NavigationOptions): Promise<Opening> {
   if (backId) query.backId = backId
 
   let target = buildPackageUrl({ path: url, query, packageName, isOnLine })
-  // Only links to content can be outdated. Routes of our own pages may have the same query keys.
+  // Links to content can be outdated. Routes of our own pages can't, though they may look the same.
   if (url.startsWith('http') && !qzPage) target = await resolveRedirectUrl(target)
   return { ...options, qzPage, backId, target: await rewriteTopicUrl(target) }
 }

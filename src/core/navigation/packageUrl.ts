@@ -15,7 +15,7 @@ export interface PackageRoute {
   path?: string
   query?: Record<string, unknown>
   packageName?: PackageName | 'honor' | 'plus'
-  /** Always build a web URL, even in the runtime. */
+  /** Build a complete web URL even in a mini-program, which otherwise gets only the route. */
   isOnLine?: boolean
 }
 

@@ -4,7 +4,7 @@ import { navigateTo } from './navigateTo'
 
 type Target = Record<string, unknown>
 
-/** Opens a page for an action that needs a reason. Resolves with undefined if the user cancels. */
+/** Opens a form, such as the one for reports. Resolves with undefined if the user cancels. */
 export const openResultPage = (url: string, query: Target, nextPage?: unknown): Promise<unknown> =>
   navigateTo({ url, packageName: 'detail', callback: true, query: { ...query }, nextPage })
 

@@ -1,6 +1,6 @@
 /**
- * Routes that links to the English community can contain. The route tables themselves belong to the
- * application, which the core must not import.
+ * Routes that links to the English community can contain. They are copied from the route tables in
+ * `src/app`, which `src/core` must not import.
  */
 export const allRoutePaths = [
   '/home',

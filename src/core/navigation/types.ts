@@ -23,7 +23,7 @@ export interface NavigationOptions {
   openIframe?: boolean
   title?: string
   routerType?: 'push' | 'replace'
-  /** Open the web URL even if the runtime could open the route. */
+  /** Open the page by its web URL, even if it is also a page of a mini-program. */
   isOnLine?: boolean
   historyData?: HistoryRecord
 }

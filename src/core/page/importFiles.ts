@@ -1,6 +1,6 @@
 import { dropFile, missingFileError, preloadFile } from './preloadFiles'
 
-/** URLs of the files that the entry page names. The entry script retries them. */
+/** URLs of the files that the HTML page itself names. A script in that page retries them. */
 const entryPageFiles = new Set(
   Array.from(
     document.querySelectorAll('script[src], link[rel=modulepreload], link[rel=stylesheet]'),
@@ -44,9 +44,9 @@ async function applySheet(address: string): Promise<void> {
 }
 
 /**
- * The build calls this for each `import()`. Most browsers never retry a module that has failed
- * once, and WebKit applies no new style sheet while another one is loading. So this downloads all
- * files into the browser's cache before it uses them.
+ * The build adds a call of this function to each `import()`. Most browsers never retry a module
+ * that has failed once, and WebKit applies no new style sheet while another one is loading. So this
+ * downloads all files into the browser's cache before it uses them.
  */
 export async function __vitePreload<T>(
   load: () => Promise<T>,

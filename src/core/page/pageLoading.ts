@@ -7,7 +7,7 @@ import { getQueryText } from './url'
 const isTurnedOff = Boolean(getQueryText('noprocess'))
 
 export function hideEntryLoading(): void {
-  // Until the first page is rendered, the screen would be empty without it.
+  // Keep the HTML page's loading view until the first page is rendered: the screen would be empty.
   if (!document.getElementById('app')?.childNodes.length) return
   ;(window as { qzFullLoadingHide?: () => void }).qzFullLoadingHide?.()
 }
@@ -59,7 +59,7 @@ export function clearPageFailure(): void {
   })
 }
 
-/** Call this after the response, even a late one: the page itself shows the data or the error. */
+/** Call this after each response, even a late one: then the page itself shows data or error. */
 export function endPageLoading(): void {
   hideNavbarLoading()
   clearPageFailure()

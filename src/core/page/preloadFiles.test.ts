@@ -3,7 +3,7 @@ import { dropFile, preloadFile } from './preloadFiles'
 
 const file = 'https://people.example/assets/a.js'
 
-test('a wrong copy of a file in the cache is replaced once', async () => {
+test('after a wrong copy of a file in the cache, only the next download bypasses the cache', async () => {
   vi.spyOn(navigator, 'vendor', 'get').mockReturnValue('Google Inc.')
   const script = () => new Response('1', { headers: { 'content-type': 'text/javascript' } })
   const page = new Response('<html>', { headers: { 'content-type': 'text/html' } })

@@ -4,18 +4,18 @@ declare global {
   }
 }
 
-/** Finished and pending downloads by URL. The entry script starts those of the current route. */
+/** Finished and pending downloads by URL. A script in the HTML page starts the first ones. */
 export const files = (window.qzFiles ??= new Map<string, Promise<void>>())
 
-/** Recognised by its `name`, as the entry script and the main program have separate copies. */
+/** Check its `name`, not its class: the script in the HTML page has its own copy of this code. */
 export const missingFileError = (address: string): Error =>
   Object.assign(new Error(address), { name: 'MissingFile' })
 
-/** Resolves with false if the download failed. True can still mean a wrong file. */
+/** False: the download failed. True: a file arrived, maybe the login page of a public Wi-Fi. */
 function preload(address: string): Promise<boolean> {
   const link = document.createElement('link')
   const isStyle = address.endsWith('.css')
-  // After a failed module preload the later import would fail as well.
+  // If a module preload fails, the import fails too. So use it only for files on the phone.
   const hasModules = !address.startsWith('http') && link.relList.supports?.('modulepreload')
   link.rel = isStyle || !hasModules ? 'preload' : 'modulepreload'
   link.as = isStyle ? 'style' : 'script'
@@ -69,7 +69,7 @@ function markFailed(address: string): void {
   if (!isReplaced.has(address)) isReplaced.set(address, false)
 }
 
-/** Makes the next `preloadFile` download the file again, even if several callers drop it. */
+/** Makes the next `preloadFile` download the file again. Several callers can report one failure. */
 export function dropFile(address: string): void {
   if (isReplaced.get(address) !== false) markFailed(address)
 }

@@ -5,7 +5,7 @@ export function samePageCheck(): () => boolean {
   const { href } = window.location
   const overlay = topOverlay()
   return () => {
-    // In the hosts the next page has its own web view. This page then keeps its URL, but is hidden.
+    // In native apps the next page has its own web view: this page keeps its URL, but is hidden.
     return !document.hidden && window.location.href === href && topOverlay() <= overlay
   }
 }

@@ -1,4 +1,4 @@
-/** Milliseconds. While a page scrolls, its events follow each other faster than this. */
+/** Milliseconds. While a page moves, the time between two scroll events is shorter than this. */
 const GAP = 100
 
 let lastScroll = Number.NEGATIVE_INFINITY

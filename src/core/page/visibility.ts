@@ -10,8 +10,8 @@ export function watchPageVisibility(watcher: {
 }
 
 /**
- * Runs `update` when the user goes back to a document that the browser has kept unchanged. Other
- * documents of the same tab may have changed the session storage in the meantime.
+ * Runs `update` when the user goes back and the browser restores this document from its
+ * back/forward cache. Other documents of the tab may have changed the session storage meanwhile.
  */
 export function onDocumentRestored(update: () => void): void {
   const onPageShow = ({ persisted }: PageTransitionEvent) => persisted && update()

@@ -12,7 +12,7 @@ const firstPage = (): CommentPageCursor => ({
 const emptyLists = () => ({
   /** The post that the comments belong to. */
   uuid: '',
-  /** Filter: only comments by these masks. Empty: no filter. */
+  /** Filter: only comments by these authors. Empty: no filter. */
   maskIds: [] as Id[],
   maskStringsIds: [] as Id[],
   /** `isNext` is the direction of the last request. 0: down; 1: up. */
@@ -25,11 +25,11 @@ const emptyLists = () => ({
   loadingError: '',
   listPageInfo: { totalRows: 0 },
   commentParams: {} as Record<string, unknown>,
-  /** The comment that the URL names. Empty after the list has loaded there. */
+  /** Id of the comment that the URL links to. Cleared when the comments around it have loaded. */
   commentId: '' as Id,
   commentList: [] as CommentRecord[],
   topList: [] as CommentRecord[],
-  /** Comments that the spam filter has set apart. */
+  /** Comments that the spam filter has collapsed. */
   waterList: [] as CommentRecord[],
   spamCount: 0,
   showWaterList: false,
@@ -57,7 +57,10 @@ onPostReset(() => {
   Object.assign(commentListState, emptyLists())
 })
 
-/** True after the page has scrolled to a linked comment. The older app then stores the position. */
+/**
+ * True after the page has scrolled to a linked comment. Only then, older versions of the community
+ * app store the reading position.
+ */
 export const commentScrollMemoryEnabled = ref(false)
 
 export const visibleCommentList = computed(() =>
@@ -92,5 +95,5 @@ export function replaceComment(commentId: Id, comment: CommentRecord): void {
   }
 }
 
-/** The comment whose floor is open, with its loaded replies. */
+/** The comment that is open on a page of its own, with the replies loaded so far. */
 export const floorComment = ref<CommentRecord | null>(null)

@@ -64,7 +64,7 @@ type FollowUp = (post: Post) => void
 const followUps: FollowUp[] = []
 let shownPost: Post | undefined
 
-/** Calls `followUp` after each full load, and at once if a post is already on screen. */
+/** Calls `followUp` after each load that counts as a view, and at once if a post is on screen. */
 export function onPostLoaded(followUp: FollowUp): void {
   followUps.push(followUp)
   if (shownPost) followUp(shownPost)
@@ -100,7 +100,7 @@ function getUserChanges(): string {
 
 const loads = latestOnly()
 
-/** Loads the post of the query, or reloads the one on screen. Only `full` loads count as a view. */
+/** Loads the current post, or the preview for a QR code in `query`. `full`: counts as a view. */
 export async function loadTopicDetail(query?: Query, full = true): Promise<Answer> {
   const isLatest = loads.start()
   const qrcodeId = query && getQueryText('qrcodeId', query)
@@ -116,7 +116,7 @@ export async function loadTopicDetail(query?: Query, full = true): Promise<Answe
   if (answer.status !== '0') {
     const isRefused = qrcodeId && detailPermission.value === 'nopermission'
     detailPermissionMessage.value = isRefused ? (answer.message ?? '') : ''
-    // A plain browser was redirected to the page for guests: there is nothing to retry.
+    // Browsers were redirected to the page that opens the community app: there is nothing to retry.
     const hasLeft = detailPermission.value === 'needlogin' && isPlainBrowser()
     // If no load has succeeded yet, the retry has to count the view.
     const isFullRetry = full || !shownPost
@@ -204,7 +204,7 @@ async function loadFavoriteStatus(): Promise<void> {
   if (!uuid) return
   const before = isFavorited.value
   const { status, data } = await (await loadPostApi()).getPostFavoritesStatus(uuid)
-  // The user has changed it meanwhile, so this response is out of date.
+  // The user has tapped the button or opened another post meanwhile: this response is outdated.
   if (uuid !== topicUuid.value || isFavorited.value !== before) return
   if (status === '0') isFavorited.value = data?.status === 'FAVORITED'
   else retryRegistry.set('getPostFavoritesStatus', loadFavoriteStatus)

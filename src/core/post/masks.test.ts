@@ -3,7 +3,7 @@ import { loadPageMasks, pageMaskMap } from './masks'
 
 afterEach(() => void vi.useRealTimers())
 
-test('reloading a mask removes lost medals and keeps its other properties', async () => {
+test('reloading an author removes medals that are gone and keeps the other properties', async () => {
   vi.spyOn(console, 'log').mockReturnValue()
   const medals = [{ id: '1', image: 'heart.png' }]
   const responses = [[{ maskId: '7', maskName: 'a', medals }], [{ maskId: '7', medals: null }]]

@@ -11,7 +11,7 @@ export const pageMaskMap = computed(
 const pendingMaskIds = new Set<Id>()
 let failedIds: Id[] = []
 
-/** Loads these masks and those that have failed before, except for pending ones. */
+/** Loads these masks (the names under which users write) and those that have failed before. */
 export async function loadPageMasks(wanted?: Id | Id[] | null): Promise<void> {
   const list = Array.isArray(wanted) ? wanted : [wanted]
   const wantedIds = list.filter(Boolean).map(String)

@@ -62,7 +62,7 @@ test.each([
   { status: '6604029', first: 'netWorkError', later: '' },
   { status: '69005', first: 'del', later: 'del' },
   { status: '55004', first: 'nopermission', later: 'nopermission' },
-])('status $status shows "$first", with a visible post "$later"', ({ status, first, later }) => {
+])('error $status shows "$first", with a visible post "$later"', ({ status, first, later }) => {
   applyTopicDetail(failure(status) as never)
   expect(detailPermission.value).toBe(first)
   applyTopicDetail(answer('1') as never)

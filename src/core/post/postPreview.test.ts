@@ -7,7 +7,7 @@ vi.mock('../api/commonApi', () => ({
 }))
 const answer = (...data: object[]) => getPreList.mockResolvedValueOnce({ status: '0', data })
 
-test('special subjects are left out of the request, which is sent even if it is empty', async () => {
+test('the request contains no special subjects, as they are not posts, and is sent even if empty', async () => {
   answer()
   await prefetchPosts([{ postId: '1', topicType: 'special' }])
   expect(getPreList.mock.lastCall).toEqual([[]])

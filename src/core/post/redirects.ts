@@ -8,7 +8,7 @@ import { retryUntilLoaded } from '../retry/retryUntilLoaded'
 import { appInfo } from '../state/app'
 import { topic, topicUuid } from './screen'
 
-/** A URL that redirects to the page of the post, or to the target of a link post. */
+/** A URL that redirects to the page of the post or, if the post is only a link, to its target. */
 export const redirectAddress = (uuid: string, origin = appInfo.baseUrl) =>
   `${origin}/qzapi/user/v1/posts/redirect?uuid=${encodeURIComponent(uuid)}`
 
@@ -18,7 +18,7 @@ export const postAddress = (): string =>
 const hasField = (post: Partial<Post>, type: string) =>
   Array.isArray(post.fields) && post.fields.some(({ fieldType }) => fieldType === type)
 
-/** Replaces the page of a link post by the target of the link. */
+/** If the post is only a link, replaces its page by the target of the link. */
 export function redirectSpecialUrl(post: Post): void {
   if (PACKAGENAME !== 'detail' || /^\/?comment$/.test(getRoutePath())) return
   const origin = postRules.linkPostOrigin()
@@ -32,19 +32,19 @@ export function redirectStoreBox(post: Post): void {
   navigateTo({ url: '/storebox', packageName: 'index', query, routerType: 'replace' })
 }
 
-/** False in the iframe of the PC site too, as its users are signed in. */
+/** An ordinary browser window. Not the iframe of the PC site, whose users are signed in. */
 export const isPlainBrowser = () => !isPexa && !isApp() && !isOstrel() && !isInIframe()
 
 /** Whether the page will redirect when the post has loaded. Until then, show nothing of it. */
 export const willRedirect = (post: Partial<Post>): boolean =>
   hasField(post, 'STORE_BOX') || (Boolean(post.isHide) && isPlainBrowser())
 
-/** If only staff may see the post, opens the guest page in browsers and returns true. */
+/** If a post is hidden from guests, redirects browsers to a page that opens the community app. */
 export function redirectHiddenToGuest(isHide: unknown, address = postAddress()): boolean {
   if (!isHide || !isPlainBrowser()) return false
   const query = { url: encodeURIComponent(address), from: 'h5' }
   const openGuestPage = () => openUrl({ path: '/guest', query }, 'replace')
-  // On desktops the guest page leads back here, so open the page of the PC site if it exists.
+  // On desktops the guest page redirects back to this one, so prefer the same page of the PC site.
   const redirectDesktop = async () => {
     const { redirectPcPage } = await retryUntilLoaded(() => import('../navigation/pcRedirect'))
     if (!redirectPcPage()) openGuestPage()

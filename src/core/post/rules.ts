@@ -3,7 +3,7 @@ import { isMobile } from '../page/userAgent'
 import type { CommentRecord } from '../records'
 import { appInfo } from '../state/app'
 
-/** Differences between the post pages of the current and the older app. */
+/** What differs between the post pages for current and for older versions of the community app. */
 export interface PostRules {
   hasSummaries: boolean
   /** The share button shows how often the post was shared. */
@@ -21,7 +21,7 @@ export interface PostRules {
   guardsHiddenComments: boolean
   /** What is not sent to the analytics service if the user has viewed the post too often. */
   overLimitHides: 'event' | 'pageView'
-  /** Origin of the service that redirects link posts to their target. Empty: show the post. */
+  /** Origin of the service that redirects posts that are only a link. Empty: show the post. */
   linkPostOrigin(): string
   /** Flagged words in a post under review are marked for all users, not only for moderators. */
   marksWordsForAll: boolean

@@ -19,7 +19,7 @@ interface SavedDetailState {
   savedAt: number
 }
 
-/** The history entry survives if the browser discards the document. */
+/** Marks the page to restore: the history entry survives if the browser discards the document. */
 const markHistoryEntry = (savedAt: number) =>
   window.history.replaceState({ ...window.history.state, savedAt }, '')
 const isFromThisEntry = ({ savedAt }: Partial<SavedDetailState>) =>
@@ -57,7 +57,7 @@ export function restoreDetailState(): boolean {
   const idle = { isLoadingComment: false, isFullLoading: false, topLoading: false }
   Object.assign(commentListState, saved.commentStates, idle, { scrollNotAllowRequest: false })
   if (!topic.value) applyTopicDetail({ status: '0', message: 'success', data: saved.topic }, false)
-  // The post page restores its position itself, with allowance for boxes that load later.
+  // `/index` restores its own scroll position, because parts above that position may load later.
   if (getRoutePath() !== '/index')
     window.setTimeout(() => findScrollBox()?.scrollTo(0, saved.scrollTop ?? 0))
   return true

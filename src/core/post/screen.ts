@@ -71,7 +71,7 @@ const activityIdField = fieldOf('ACTIVITY_ID')
 export const activityIdValue = computed(() => activityIdField.value?.fieldValue)
 
 export const isActivities = computed(() => topic.value?.templateId === 12)
-/** Id of the activity in a post of template 22, otherwise false. */
+/** Id of the activity in the post, which only posts of template 22 have. Otherwise false. */
 export const isActivityThird = computed(
   () => topic.value?.templateId === 22 && (activityIdValue.value ?? false),
 )

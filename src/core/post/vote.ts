@@ -29,7 +29,7 @@ export const isVoteEnded = computed(() => {
 })
 export const voteList = ref<VoteChoice[]>([])
 
-/** Kept for this tab, because the phone may discard the page before the user votes. */
+/** Stored for this tab, because the phone may discard the page before the user sends the vote. */
 const unsentChoices = ownEntries<VoteChoice['voteGroup']>('unsent-votes')
 const keyOf = ({ id }: VoteItem) => `${topic.value?.uuid} ${id}`
 

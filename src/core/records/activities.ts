@@ -1,11 +1,11 @@
 import type { Id, Numeric } from './basics'
 
-/** Enrolment form of a post. The services spell it "enrole". */
+/** The enrolment form in a post. The services spell some of its fields "enrole". */
 export interface EnrollmentActivity {
   properties: EnrollmentProperty[]
-  /** Milliseconds; 0 or empty: no deadline. */
+  /** Deadline in milliseconds since 1970; 0 or empty: no deadline. */
   enroleLimitTime?: Numeric
-  /** 0 or empty: no limit. */
+  /** Maximum number of participants; 0 or empty: no limit. */
   enroleLimitNumber?: number | ''
   enrolledNumber: number
   isEnrolled: boolean
@@ -25,14 +25,14 @@ export interface EnrollmentProperty {
     | 'JOIN_NUMBER'
   propertiesName: string
   propertiesDesc: string
-  /** The user's answer. For options: their names, joined by ",". */
+  /** What the user has entered, or the names of the chosen `options`, joined by ",". */
   propertiesValue?: string
   options?: { id: Id; optionName: string }[]
 }
 
 export interface EnrollAnswer {
   activityPropertiesId: Id
-  /** For options: their ids, joined by ",". */
+  /** What the user has entered, or the ids of the chosen options, joined by ",". */
   propertiesValue: Numeric
 }
 
@@ -42,7 +42,7 @@ export interface BlessingActivity {
   activity: { id: Id; name: string; status: 1 | 2 | 3; startTime: Numeric; endTime: Numeric }
   cards: BlessingCard[]
   images: BlessingImage[]
-  /** The user's applications. */
+  /** The gifts that the user has already applied for. */
   giftFeedbacks: GiftFeedback[]
   userName: string
   employeeNumber: string
@@ -54,17 +54,20 @@ export interface BlessingActivity {
 }
 
 export interface BlessingCard {
-  /** 0 picture and text, 1 form. */
+  /** 0: picture and text; 1: form for applying for gifts. */
   type: 0 | 1
   fields: CardField[]
   gifts?: BlessingGift[]
 }
 
 /**
- * Keys with underscores or in camel case. Picture card: app_background_id, content (HTML with image markers),
- * background_color, color, display_name. Form card: app_background_id, background_color, address_type ("0", "1" or "0,1"),
- * max_gift_applied_number, fixed_send_info ("1"), send_name, send_mobile, predict_time (milliseconds),
- * pre_bless_content (JSON text of string[]), form_card ({ backgroundColor }).
+ * One setting of a card. The service spells `key` with underscores or in camel case.
+ * - Cards with picture and text: app_background_id, content (HTML in which [img::::ID:::…] stands
+ *   for a picture), background_color, color, display_name.
+ * - Forms: app_background_id, background_color, address_type (the offered values of
+ *   GiftAddressType: "0", "1" or "0,1"), max_gift_applied_number, fixed_send_info ("1": users can't
+ *   change the sender), send_name, send_mobile, predict_time (milliseconds), pre_bless_content
+ *   (JSON text of string[]), form_card ({ backgroundColor }).
  */
 export interface CardField {
   key: string
@@ -89,7 +92,10 @@ export interface BlessingGift {
 /** 0: picked up inside the company; 1: sent by mail. */
 export type GiftAddressType = 0 | 1
 
-/** The third location, the address and the sender exist only for gifts that are sent by mail. */
+/**
+ * Gifts sent by mail have three locations (province, city, district), an address and a sender.
+ * Gifts that are picked up have two locations: the company site and the pick-up point.
+ */
 export interface GiftAddress {
   l1LocationId: Id
   l1LocationName: string
@@ -117,7 +123,7 @@ export interface GiftFeedback extends GiftAddress {
   mailContacts?: { name?: string; k7account?: string }[]
 }
 
-/** The texts are sent HTML-escaped; the service unescapes them before storing. */
+/** The service expects HTML-escaped texts. It unescapes them before storing. */
 export interface GiftSubmitCard extends GiftAddress {
   activityId: Id
   cardId: Id

@@ -11,7 +11,7 @@ export type Time = number | string
 /** Text that contains T as JSON. Invalid JSON counts as a missing value. */
 export type JsonText<T> = T extends unknown ? string : never
 
-/** Envelope of every /activityapi response. */
+/** Contains the data of each /activityapi response. Only these services send numbers as status. */
 export interface ActivityReply<T = unknown> {
   /** 0 success; 1000000, 1000001, 1000002 no permission; 1100000 not signed in; 429 busy. */
   status: number

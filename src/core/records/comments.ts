@@ -17,6 +17,7 @@ export type CommentSort = 1 | 3
 export interface CommentText {
   /** In a reply: the comment that it belongs to. */
   commentId: Id
+  /** A mask is a name under which a user writes: real name, organisation or nickname. */
   maskId: Id
   maskName: string
   maskType: MaskTypeNumber
@@ -24,18 +25,18 @@ export interface CommentText {
   isOwner: Flag
   isGuest: Flag
   maskStrings?: MaskString[]
-  /** HTML with markers. */
+  /** HTML in which markers like [emoji:5] stand for emojis, pictures, videos and mentions. */
   content: string
-  /** Files and pictures in display order. Null on replies. */
+  /** Files and pictures in display order. Null for replies, which have none. */
   attachments?: JsonText<AttachmentEntry[]> | null
-  /** The services use both spellings: read either, send both. */
+  /** The files are in one of these two fields: the services also use the misspelled name. */
   attachmentList?: PostAttachment[]
   attachmetList?: PostAttachment[]
   images?: PostImage[]
   videos?: PostVideo[]
   emojiList: EmojiItem[]
   matchedWordsDetail?: MatchedWord[]
-  /** Also the paging cursor: sent back unchanged. */
+  /** Also the paging cursor: the request for the next page sends it back unchanged. */
   createTime: Time
   /** Above 0: pinned. */
   isTop: number
@@ -76,7 +77,10 @@ export interface CommentReplyPage {
   allowUp: boolean
 }
 
-/** The menu offers the `top` and `hot` switches if these fields exist, whatever their value. */
+/**
+ * Actions in the comment's menu for moderators. `top` (pin) and `hot` (exclude from rankings) are
+ * offered if the field exists, even if it is 0.
+ */
 export interface CommentAdminPermissions {
   allowDelete?: Flag
   allowTransferToReview?: Flag
@@ -105,13 +109,13 @@ export interface CommentPageRequest {
   commentId?: Id | null
   page: CommentPageCursor
   sortBy?: CommentSort | `${CommentSort}`
-  /** Only comments by these masks; empty or null: all comments. */
+  /** Only comments written under these names; empty or null: all comments. */
   maskIds?: Id[] | null
 }
 
-/** The first page sends empty texts. */
+/** In the request for the first page, the `first…` and `last…` fields are empty strings. */
 export interface CommentPageCursor {
-  /** 0: the page below the last item. 1: the page above the first one. */
+  /** Contrary to its name, 0 requests the comments after the last one, 1 those before the first. */
   isNext: Flag
   pageSize: number
   firstCreationDate?: Time
@@ -139,15 +143,15 @@ export interface PatrolPage {
   emojiData: EmojiItem[]
 }
 
-/** Requested before a user writes something. */
+/** Response of the check before a text is sent: would the service ban its author from writing? */
 export interface EstopCheck {
-  /** 1: sending this text bans the user from writing until `estopDate`. */
+  /** 1: today's limit is reached. Another text bans the user from writing until `estopDate`. */
   estopFlag: Numeric
   estopDate?: Millis
 }
 
 export interface CommentPrecheck extends EstopCheck {
-  /** 1: readers will see that this mask and the user's nicknames in this post belong together. */
+  /** 1: with this text, readers will see that the user's nicknames in the post belong together. */
   maskStringsFlag: Flag
 }
 

@@ -12,18 +12,19 @@ export interface DeleteReason {
   /** Notice to the author; empty: no notice. */
   message: string
   negativeScore: number
+  /** Points that the author loses. */
   friendlyScore: number
-  /** Length of the ban from writing; 0: no ban. */
+  /** 0: this reason does not ban the author from writing. */
   estopTime: number
 }
 
 export interface DeleteReasons {
   deleteReasonList: DeleteReason[]
-  /** 1: moderators can also subtract points from the author. */
+  /** 1: the deletion form has a field for `negativeScore`. */
   isOpenAutoEstop: Flag
 }
 
-/** Body of a deletion on the post page. */
+/** Body of requests that delete something on a post's page, not in a review queue. */
 export interface DeleteRequest {
   /**
    * One id; empty if `memo` contains a reason in the moderator's own words; [null] if the page
@@ -41,7 +42,10 @@ export interface DeleteRequest {
   estopTime: 0
 }
 
-/** Deletion in a review queue. Pictures, files and videos send no reason, memo or scores. */
+/**
+ * Body of deletions in a review queue. Deleting pictures, files and videos needs no reason, so the
+ * fields with "?" are missing then.
+ */
 export interface AdminDeleteRequest {
   userViewStatus: ViewStatus
   idList: Id[]

@@ -1,7 +1,7 @@
-// Records of the community services, in their own field names and spellings.
+// Data that the community's services send and expect, with the services' own names and spellings.
 // Any field of a response may be missing: treat it as empty, 0 or false. Fields with "?" are often
 // missing.
-// Fields that only the client adds to a record are not listed.
+// Fields that this client adds to the data are declared where they are used.
 
 export type * from './activities'
 export type * from './basics'

@@ -31,7 +31,7 @@ export interface CardVideo {
 export interface PostCardItem {
   /** The post's uuid. */
   postId: Id
-  /** "special": the card leads to a special subject, not to a post. */
+  /** "special": the card opens a subject (a special collection of posts) instead of a post. */
   topicType?: string
   url: string
   /** A tap opens the first of `pexUrl`, `h5url` and `url` that is set. */
@@ -42,14 +42,14 @@ export interface PostCardItem {
   author: ListAuthor
   /** Together with `postId` the paging cursor of most lists. */
   creationDate: Millis
-  /** Replaces a missing `creationDate`. */
+  /** Some services send this instead of `creationDate`. */
   createTime?: Millis
-  /** In newspaper lists this wins over `creationDate`. */
+  /** Newspaper lists show this time instead of `creationDate`. */
   creationTime?: Millis
   lastCommentDate?: Millis
   viewCount: number
   commentCount: number
-  /** Number of comments in search results. */
+  /** Search results display this as the number of comments, instead of `commentCount`. */
   replyCount?: number
   /** 0: no picture; 1: one; 2: several. */
   imageType: 0 | 1 | 2
@@ -64,29 +64,32 @@ export interface PostCardItem {
   /** 1: the picture or poster is as wide as the card. */
   mobilePostListShowLargeImageStyle?: Flag
   mobileImageWidth?: Numeric
-  /** The template's number is in one of these two fields: 10 is a vote, 12 an activity. */
+  /** The type of the post is in one of these two fields: 10 is a vote, 12 an activity. */
   templateType?: Numeric
   templateId?: Numeric
-  /** `fullEntry` 0: no limit. `endTime`: milliseconds, or a text that is displayed unchanged. */
+  /**
+   * `numEntry`: number of participants; `fullEntry`: their maximum, or 0 for no limit; `endTime`:
+   * milliseconds, or a text that is displayed unchanged.
+   */
   activity?: { endTime: Numeric; numEntry: number; fullEntry: number }
   voteCount?: number
-  /** 2: ended. */
+  /** 2: the offer, job or activity in the post has ended. */
   expireStatus?: number
   isSinking?: number
-  /** Hidden from guests. */
+  /** 1: hidden from guests. */
   isHide?: Flag
   sectionName?: string
   publishSection?: string
   /** Names of the #topics# in the title. */
   subject?: string[]
   flags?: FlagMark[]
-  /** Paging cursor in special subjects. */
+  /** Popularity. Part of the paging cursor if the posts of a subject are sorted by it. */
   heat?: number
 }
 
 /**
- * `code` is the name of an icon. "STORAGE" marks posts in a storage box, "INVISIBLETOVISITORS"
- * posts hidden from guests.
+ * `code` is the name of an icon. "STORAGE" marks posts in a storage box (a named list of posts),
+ * "INVISIBLETOVISITORS" posts hidden from guests.
  */
 export interface FlagMark {
   code: string
@@ -115,24 +118,24 @@ export interface City {
   name: string
 }
 
-/** A circle. */
+/** A circle: a group of users with its own posts. */
 export interface Group {
   groupId: Id
   name: string
   logoUrl: string
-  /** "PRIVATE": a private circle. Empty: nobody can join. */
+  /** "PRIVATE": users can leave, but not join by themselves. Empty: they can do neither. */
   groupType: string
   isJoined: Flag
   isSharable: Flag
   postCount: number
   memberCount: number
   introduction: string
-  /** Required, but may be empty: a response without it counts as failed. */
+  /** The page needs this list, even if empty: a response without it counts as failed. */
   categories: Category[]
   allowWritePost: Flag
 }
 
-/** A special subject. */
+/** A subject: a special collection of posts, for example about an event. */
 export interface Subject {
   title: string
   logoUrl: string
@@ -141,7 +144,7 @@ export interface Subject {
   totalViewCount: number
   totalCommentCount: number
   isSharable: Flag
-  /** Required, but may be empty: a response without it counts as failed. */
+  /** The page needs this list, even if empty: a response without it counts as failed. */
   generalSubjectCategoryList: Category[]
 }
 
@@ -151,7 +154,7 @@ export interface SubjectRecommendItem {
   images: CardImage[]
 }
 
-/** A hashtag topic. */
+/** A #hashtag#. */
 export interface Topic {
   id: Id
   /** Without the # signs. */
@@ -167,6 +170,7 @@ export interface Topic {
   resourceType?: string
 }
 
+/** A storage box: a named list of posts. */
 export interface StoreBox {
   boxTitle: string
   sectionName: string
@@ -175,18 +179,18 @@ export interface StoreBox {
 
 /** An entry of the headlines on the home page. */
 export interface HeadListEntry {
-  /** Id of the recommendation, not of the post. Also the paging cursor. */
+  /** Id of the headline, not of its post. Also the paging cursor. */
   id: Id
   postId: Id
   topicType?: string
   /** "1": pinned to the top. */
   isTop: '0' | '1'
-  /** Sent back unchanged with a new order. */
+  /** Sent back unchanged when a moderator reorders the headlines. */
   lastUpdateDate: Time
   isHide: Numeric
   /** Displayed in place of the section's name. */
   moduleName: string
-  /** "video" or other. */
+  /** "video": a video is displayed instead of pictures if `imageType` is 2 or 3. */
   type: string
   /** 0, 5: only a picture; 1: no picture; 2: one at the right; 3: a wide one; 4: three. */
   imageType: 0 | 1 | 2 | 3 | 4 | 5
@@ -209,8 +213,9 @@ export type HotTab = 'click' | 'comment' | 'reply' | 'technical'
 export interface HotItem {
   postId: Id
   title: string
-  /** "special": a tap opens `specialUrl`. */
+  /** "special": the entry is a subject (a special collection of posts), not a post. */
   topicType?: string
+  /** Address for older versions of the app, which open it instead of `h5url` or `url`. */
   specialUrl?: string
   pexUrl?: string
   h5url?: string
@@ -278,7 +283,7 @@ export type RankedVideoType = 'RECOMMEND_VIDEO' | 'SUBJECT_VIDEO' | 'SHORT_VIDEO
 export type VideoListType = 'ALL' | RankedVideoType
 
 export interface RecommendVideoItem extends Omit<VideoItem, 'creationDate' | 'author'> {
-  /** Paging cursor. */
+  /** Rank of the video, and the paging cursor. */
   sortNum: number
   createTime: Millis
   avatarUrl: string
@@ -307,7 +312,7 @@ export interface PeriodicalEntry {
   issueNo: string
   /** Begins with the date: "2026-03-31". */
   publishDate: string
-  /** The app hides entries without a year. */
+  /** The page groups the issues by year and hides those without one. */
   year: Numeric
   coverUrl?: string
 }

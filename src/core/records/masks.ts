@@ -1,10 +1,13 @@
 import type { Flag, Id, Millis, Numeric } from './basics'
 
-/** Type of a mask in mask lists, list items, messages and search results. */
+/**
+ * A mask is a name under which a user writes: real name, organisation or nickname. This is its type
+ * in lists of masks and posts, in messages and in search results.
+ */
 export type MaskKind = 'REALNAME' | 'ORGANIZATION' | 'NICKNAME'
 /** Mask type in a post's author and in comments. 0: nickname; 1: organisation; 2: real name. */
 export type MaskTypeNumber = 0 | 1 | 2
-/** Type of the user's current mask. 1: public mask; 2: real name. */
+/** Type of the user's current mask. 1: a name that isn't the real one; 2: the real name. */
 export type CurrentMaskType = 1 | 2
 
 /** A mask under which the user may write. */
@@ -12,22 +15,22 @@ export interface Mask {
   maskId: Id
   maskName: string
   maskType: MaskKind
-  /** Replaces a missing `maskType`. */
+  /** Some services send this instead of `maskType`. */
   type?: MaskKind
   /** The services send the avatar in both fields, `maskAvatarUrl` and `avatarUrl`. */
   maskAvatarUrl: string
   avatarUrl: string
   communityPoints?: number
   civilizationPoints?: number
-  /** Spelled "Point" in Nickname and MaskSpaceUser. */
+  /** Nickname and MaskSpaceUser call it `civilizationPointLevel`, without the first "s". */
   civilizationPointsLevel?: number
-  /** 1: the user has already written in this post under the mask. */
+  /** 1: the user has already written under this mask in the post that the list is for. */
   isUsed?: Flag
-  /** 1: preselected. */
+  /** 1: the composer preselects this mask. */
   isDefault?: Flag
 }
 
-/** A mask under which the user may write on message boards: a Mask with other field names. */
+/** A mask under which the user may write on message boards. Same data as Mask, other names. */
 export interface BoardMask {
   id: Id
   name: string
@@ -56,7 +59,7 @@ export interface MaskSearchItem {
   avatarUrl: string
 }
 
-/** One of several nicknames that readers see as linked: one person wrote under all of them. */
+/** One of several nicknames that readers see as linked, because one person uses them in a post. */
 export interface MaskString {
   maskId: Id
   maskName: string
@@ -78,7 +81,7 @@ export interface MaskProperties {
   medals: Medal[]
 }
 
-/** The owner of a mask's public page. */
+/** What the public page of a mask shows about its owner. */
 export interface MaskSpaceUser {
   maskId: Id
   maskName: string
@@ -125,13 +128,16 @@ export interface MyMasks {
 
 export interface NicknameSetting {
   maxNicknameCount: number
-  /** How many nicknames the user can still add. */
+  /**
+   * How many nicknames the user can still add. The pages for older versions of the app read it as
+   * the number in use.
+   */
   actualNicknameCount: number
   /** Maximum length of a nickname in characters. */
   maskMaxLength: number
 }
 
-/** A right that the user can use once. */
+/** A right that the user can use once, such as renaming a nickname. */
 export interface Privilege {
   /** Requests send it as `userPrivilegeId`. */
   id: Id

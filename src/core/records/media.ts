@@ -1,9 +1,9 @@
 import type { Flag, Id, JsonText, Numeric } from './basics'
 import type { ReviewStatus } from './reviewStatus'
 
-// Markers inside the HTML of posts and comments, ids in digits:
+// The HTML of posts and comments contains these markers. Each ID consists of digits.
 //   [img::::ID:::| style="width:800px;height:600px;"::]      a picture of the post or comment
-//   [::::video::ID::::]                                      a video of it
+//   [::::video::ID::::]                                      a video of the post or comment
 //   [emoji:CODE]                                             an emoji
 //   [at::::maskName=NAME::::maskId=ID::::]                   a mention, followed by one space
 
@@ -57,9 +57,9 @@ export interface PostVideo {
   extremeUrl?: string
   /** Displayed unchanged: "3:05" or "1:03:05". */
   totalTime: string
-  /** 1: bullet comments are shown. */
+  /** 1: comments that fly over the video ("bullets") are shown. */
   openSubtitles?: Flag
-  /** 1: viewers may send bullet comments. */
+  /** 1: viewers may send such comments. */
   allowSendSubtitles?: Flag
 }
 
@@ -83,7 +83,7 @@ export interface AttachmentEntry {
   type: 'FILE' | 'IMAGE'
 }
 
-/** A picture in the rules or on a linked page. */
+/** A picture in the community's rules, or one that the service found on a linked page. */
 export interface LinkedPicture {
   id: Id
   url: string
@@ -112,7 +112,7 @@ export interface UploadedImage {
 }
 
 export interface AttachmentPreview {
-  /** Address under which the viewer opens the document. */
+  /** Address that the viewer for office documents opens. */
   wpsUrl: JsonText<{ url: string }>
   cloudToken: string
 }

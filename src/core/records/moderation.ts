@@ -17,7 +17,7 @@ export interface AuditSection {
   totalRows: Numeric
 }
 
-/** Body for lists that need both a page number and a cursor. */
+/** Body for review queues whose services need both a page number and a cursor. */
 export interface AuditListParams {
   /** From 1. */
   currentPage: number
@@ -30,7 +30,7 @@ export interface AuditListParams {
    */
   lastTime?: Time
   id?: Id | null
-  /** The same cursor in another form. */
+  /** The same cursor once more: requests contain it in both forms. */
   pageParam?: { lastTime: Time; id: Id }
 }
 
@@ -57,8 +57,8 @@ export interface AuditCheckRequest {
 }
 
 /**
- * An action on several items runs as a task whose progress can be requested. For a single item it
- * is null: the action is finished.
+ * Result of an action. On several items it runs as a task, and this id requests its progress. On a
+ * single item the id is null, because the action is already finished.
  */
 export type TaskId = Id | null
 
@@ -67,12 +67,12 @@ export interface AsyncTask {
   taskMattersFinishedCount: number
   /** 0: new; 1: running; 2: failed; 10: done. */
   status: 0 | 1 | 2 | 10
-  /** "55604" is displayed as a warning. */
+  /** "55604": only some of the items were handled. The page shows a warning, not an error. */
   errorCode?: string
   errorMessage?: string
 }
 
-/** Fields that the items of several queues have in common. */
+/** Fields that the items of several review queues have in common. */
 export interface AuditItem {
   id: Id
   title: string
@@ -84,9 +84,9 @@ export interface AuditItem {
 
 export interface PostAudit extends AuditItem {
   href: string
-  /** The title with marked words, if it contains any. */
+  /** The title, if it contains sensitive words. The page highlights them. */
   titleKey?: string
-  /** Excerpts around the matched words. */
+  /** Excerpts around the sensitive words in the text. */
   contentKey?: { word: string }[]
   /** Reason for the automatic decision. */
   decisionDetail?: string
@@ -115,7 +115,7 @@ export interface BulletAudit extends AuditItem {
 export interface AttachAudit extends AuditItem {
   attachmentId: Id
   fileName: string
-  /** Seconds. */
+  /** Seconds. Only for sound files. */
   mp3Duration?: number
   href: string
   authorName: string
@@ -151,7 +151,7 @@ export interface ImageAudit {
   thumbUrl: string
   urlThumbWidth: number
   urlThumbHeight: number
-  /** Seconds. */
+  /** Creation time, in seconds since 1970. */
   time: number
   processedTime?: Millis
 
@@ -177,7 +177,7 @@ export interface ReportEntry {
   denounceTime: Millis
   /** 1: the content was deleted. */
   disposalResult?: number
-  /** 3: the page displays no result. */
+  /** 3: the page does not show whether the content was deleted or kept. */
   processType?: number
 }
 
@@ -192,6 +192,7 @@ export interface ReportAudit extends ReportEntry {
   href: string
   flags: FlagMark[]
   denounceContent: string
+  /** All further reports of the same content. */
   denounceFromOthers?: ReportEntry[]
   matchedWords?: string[]
 }

@@ -1,19 +1,22 @@
 import type { JsonText, Numeric } from './basics'
 
-/** Sent without the usual envelope. The monitoring kit copies every key into its settings. */
+/**
+ * Settings that the monitoring script loads from the analytics service. They are the whole
+ * response, without `status` and `data` around them. The script uses every key, even unknown ones.
+ */
 export interface TrackerloadReply {
   appId: string
-  /** Without "https://". */
+  /** Address that receives the reports, without "https://". */
   collectorUrl: string
-  // The service can send the next four as JSON text.
+  // The service can send each of the next four fields as JSON text.
   collectorElementGroup?: Record<string, string[]> | JsonText<Record<string, string[]>>
-  /** Requests to these addresses are not reported; should contain the collector's own address. */
+  /** The script does not report requests to these addresses. */
   collectorFilters?: string[] | JsonText<string[]>
   fmpConfig?: unknown[] | JsonText<unknown[]>
   trackerProperties?:
     | { switchName: string; switchValue: Numeric }[]
     | JsonText<{ switchName: string; switchValue: Numeric }[]>
-  /** false: the kit sends no events. */
+  /** false: the script sends no events. */
   enable?: boolean
   /** Milliseconds between reports. */
   intervalUpload?: number
@@ -26,7 +29,7 @@ export interface TrackerloadReply {
   whiteScreenMaxDetectTime?: number
   whiteScreenPoints?: string
   whiteScreenDomSelectors?: string[]
-  // Copied into every event.
+  // The script copies the fields below into every event.
   markuv?: string
   loginUid?: string
   enterpriseId?: string

@@ -27,7 +27,7 @@ export interface Post {
   categoryName: string
   groupInfo?: { groupType: string }
   templateId: PostTemplateNumber
-  /** "VIDEO", "INTERVIEW" or other. */
+  /** "VIDEO" and "INTERVIEW" posts have their own layout. All other values mean the usual one. */
   contentType: string
   /** In display order. */
   fields: PostField[]
@@ -47,20 +47,20 @@ export interface Post {
   matchedWordsDetail?: MatchedWord[]
 
   status: ReviewStatus
-  /** Above 0: the post is being deleted. 1: moderators can't approve it either. */
+  /** Above 0: the post is being deleted. If it is 1, moderators get no review buttons. */
   deleteType?: number
   /** 2, 3: the post is archived. */
   delSunsetStatus?: number
-  /** 2: the post has ended. */
+  /** 2: the offer, job or activity in the post has ended. */
   expireStatus?: number
   /** 1: the author may publish the ended post again. */
   isRepublish?: Flag
   /** 1: the author may end the post or move it to the top of its section. */
   isFinish?: Flag
   isLock?: Flag
-  /** Hidden from guests. */
+  /** 1: hidden from guests. */
   isHide: Flag
-  /** 1: the client reports no views. */
+  /** 1: the user has opened the post too often, so the client reports less about each view. */
   isOverViewLimit?: Flag
   creationDate: Time
   /** Time of the last comment, or of the author's last move to the top. */
@@ -106,9 +106,10 @@ export interface Post {
 }
 
 /**
- * 1 transfer, 2 to let, 3 match-making, 4 car-pool, 5 found, 6 wanted to buy, 7 wanted to rent, 8 lost,
- * 9 general, 10 vote, 11 video, 12 activity, 13 study, 14 link, 15 recruitment, 16 storage box, 17 panel,
- * 18 article, 19 encyclopaedia, 20 interview, 21 picture, 22 hosts an activity (ACTIVITY_ID).
+ * Type of a post. 1 second-hand offer, 2 to let, 3 match-making, 4 car-pool, 5 found, 6 wanted to
+ * buy, 7 wanted to rent, 8 lost, 9 general, 10 vote, 11 video, 12 activity, 13 study, 14 link,
+ * 15 job offer, 16 storage box (a named list of posts), 17 panel, 18 article, 19 encyclopaedia,
+ * 20 interview, 21 picture, 22 gift campaign, whose id is in the field ACTIVITY_ID.
  */
 export type PostTemplateNumber = number
 
@@ -129,7 +130,10 @@ export interface RelatedReading {
   commentCount: number
 }
 
-/** The post's menu shows a switch for each field that the service sends: 1 is on, 0 is off. */
+/**
+ * Entries of the post's menu for moderators. `allow…` 1: the menu offers the action. All other
+ * fields are switches, which the menu offers if the field exists. 1 is on, 0 is off.
+ */
 export interface PostPermissions {
   allowRecommended?: Flag
   /** 1: hidden from guests. */
@@ -137,7 +141,7 @@ export interface PostPermissions {
   allowTransfer?: Flag
   allowDelete?: Flag
   top?: Flag
-  /** This switch's state is the post's `watermark`. */
+  /** Its value only shows that the switch is offered. The state is in `Post.watermark`. */
   copyWithWatermarks?: number
   disableRanking?: Flag
   allowTransferToReview?: Flag
@@ -178,11 +182,13 @@ export type FieldType =
 export interface PostField {
   fieldId: Id
   fieldType: FieldType
-  /** Label. In a SECTION_TITLE the name of the template. */
+  /** Label of the field. In a SECTION_TITLE, the name of the post's type. */
   fieldName: string
   /**
-   * Always text. CONTENT: HTML with markers. PICTURE: image markers. ACTIVITY_ID: the id.
-   * VALIDITY_PERIOD and _CUSTOMIZED: "2026-03-31" or "2026-03-31 18:00". Types in FieldJson: JSON. All others: plain text.
+   * - CONTENT: HTML with markers like [emoji:5] in place of emojis, pictures, videos and mentions.
+   * - PICTURE: only markers of pictures. ACTIVITY_ID: the id of a gift campaign.
+   * - VALIDITY_PERIOD, VALIDITY_PERIOD_CUSTOMIZED: "2026-03-31" or "2026-03-31 18:00".
+   * - The types in FieldJson: JSON. All others: plain text.
    */
   fieldValue: string
 }
@@ -260,11 +266,11 @@ export interface RecruitmentJob {
   jobLevel: Numeric
 }
 
-/** Other places that show the post. */
+/** The circle (group) and the special subjects that also show the post. */
 export interface PostCommon {
   group?: { groupId: Id; groupName: string } | null
   topics?: { generalSubjectId: Id; generalSubjectName: string }[]
-  /** Address of the source article. */
+  /** Address of the original article, if the post was copied from another site. */
   k7?: string
 }
 
@@ -293,10 +299,11 @@ export interface TransferSection {
   categoryList: Category[]
 }
 
+/** A comment that flies over a video. */
 export interface Bullet {
   id: Id
   content: string
-  /** "1": the user's own. As text, so "0" is truthy. */
+  /** "1": written by the user. Text, not a number: "0" is truthy, too. */
   isSelf: '0' | '1'
   publishMaskId: Id
   /** Second of the video at which it appears. */
@@ -304,11 +311,11 @@ export interface Bullet {
 }
 
 export interface BarrageReply {
-  /** Path of the web socket on the same origin; empty: the video has no live bullets. */
+  /** Path of the WebSocket that sends new bullets, on the same origin. Empty: there is none. */
   socketUrl: string
   barrageTotal: Numeric
   /** Bullets by second: those of second 12 are under the key "t12". */
   barrages: { [second: `t${number}`]: Bullet[] }
-  /** The server's display settings. */
+  /** Display settings from the service. */
   config: JsonText<unknown>
 }

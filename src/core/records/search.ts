@@ -1,21 +1,24 @@
 import type { Flag, Id } from './basics'
 import type { City, ListAuthor, PostCardItem } from './lists'
 
-/** Texts are HTML with marked words. Only the title of a "RECOMMEND" entry is plain text. */
+/**
+ * The texts are HTML in which the service has marked the searched words. Only the titles in
+ * `SearchResult.recommend` are plain text.
+ */
 export interface SearchResultItem extends Partial<Omit<PostCardItem, 'author'>> {
   id: Id
   uuid?: Id
-  /** "SPACE": a mask; "COMMENT" and "COMMENT_REPLY": a comment; all others: a post. */
+  /** "SPACE": a user; "COMMENT" and "COMMENT_REPLY": a comment; all others: a post. */
   contentType: string
   content?: string
-  /** Covers of videos, only in the video tab. */
+  /** The cover of a video, only in results of the type "video". */
   imgUrl?: string[]
   author: ListAuthor & { followed?: Flag; fans?: number }
 }
 
 export interface SearchResult {
   list: SearchResultItem[]
-  /** Only the first entry is displayed, above the list. */
+  /** Recommended entries. Only the first one is displayed, above the list. */
   recommend?: SearchResultItem[]
   page: { totalRows: number; curPage: number; totalPages: number }
   // The client sends these three back when it reports a tap on a result.
@@ -51,7 +54,7 @@ export interface SearchOption {
 }
 
 export interface SearchPageConfig {
-  /** Always in the order all, forum, newspaper, video. */
+  /** Always in this order: everything, forum, newspaper, video. */
   types: SearchTypeConfig[]
 }
 

@@ -9,13 +9,13 @@ export interface UnreadCounts {
 }
 
 /**
- * The query of each address contains its target: `maskId`, or the `resourceType` "MESSAGE_BOARD"
- * and a `resourceId`.
+ * Tells the user that somebody reacted to them. The query of each address contains its target: the
+ * `maskId` of a person, or the `resourceType` "MESSAGE_BOARD" and the `resourceId` of an entry.
  */
 export interface InteractingMessage {
   id: Id
   messageTime: Time
-  /** The user's mask that received the message. */
+  /** Id of the name under which the user received the message. */
   maskId?: Id
   /** The user who did something; `content` says what. */
   mainBody: {
@@ -25,14 +25,14 @@ export interface InteractingMessage {
     maskJumpUrl: string
     content: string
   }
-  /** Owner of the message board in question. */
+  /** Owner of the message board that the message is about. */
   tail?: { avatarUrl: string; maskName: string; maskType: MaskKind; jumpUrl: string }
   extension: MessageExtension[]
 }
 
 /**
- * The page shows the first "message", "comment" or "subtitle" as text, and the first "message" or
- * "title" as its source.
+ * A text of the message. The page shows the first "message", "comment" or "subtitle" as content,
+ * and below it the first "message" or "title" as its source.
  */
 export interface MessageExtension {
   style: 'message' | 'comment' | 'subtitle' | 'title'
@@ -43,7 +43,7 @@ export interface MessageExtension {
 export interface SystemMessage {
   id: Id
   messageTime: Time
-  /** The user's mask that received the message. */
+  /** Id of the name under which the user received the message. */
   maskId?: Id
   /** The page replaces ${name} in `content` by `mapping[name]`. "endTime" is in milliseconds. */
   body: { content: string; mapping?: Record<string, { value: string; jumpUrl?: string }> }
@@ -71,7 +71,7 @@ export interface SubscribedMessage {
   contentType: string
 }
 
-/** Start and end position of each hit; the end is included. */
+/** Positions of a word to highlight in the text. `endIndex` is that of its last character. */
 export interface HitWord {
   indices: { startIndex: number; endIndex: number }[]
 }
@@ -84,7 +84,7 @@ export interface FavoriteItem {
   commentCount: number
   pexUrl?: string
   url: string
-  /** Address for the older pages. */
+  /** Pages for older versions of the app open this address instead of `url`. */
   postUrl?: string
   topics?: string[]
   lastFavoriteTime: Time
@@ -129,7 +129,7 @@ export interface MaskComment {
   content: string
   sectionName: string
   title: string
-  /** Contains the parameter `commentId`. */
+  /** Address of the comment. Without its parameter `commentId`, it opens the top of the post. */
   postUrl: string
 }
 
@@ -152,9 +152,9 @@ export interface MessageBoardEntry {
   images?: string[]
   createTime: Time
   replyCount?: number
-  /** In a board's list the first replies; in the list of replies a whole page. */
+  /** On the message board only the first replies, on the page of the entry one page of them. */
   commentReplyList?: MessageBoardEntry[]
-  /** Missing in a board's list, where `MessageBoardPage` contains it. */
+  /** Missing on the message board, where `MessageBoardPage` contains the emojis of all entries. */
   emojiData?: EmojiItem[]
 }
 

@@ -11,7 +11,10 @@ export interface UserInfo {
   /** If `userId` and `currentMask.maskId` are both missing, the user is a guest. */
   userId: Id
   userNumber: string
-  /** If set, the record itself describes the current mask. */
+  /**
+   * Set if `currentMask` is missing. This record then also contains the fields of the current mask,
+   * the name under which the user writes.
+   */
   maskId?: Id
   currentMask: CurrentMask
   maskList: Mask[]
@@ -26,15 +29,15 @@ export interface UserInfo {
   isMng: Flag
   allowGallery: Flag
   isMngAdmin: boolean
-  /** Address of the site of the community's operations team. */
+  /** Address of the site on which moderators manage the community. */
   mngUrl?: string
   sensorsDistinctId: string
-  /** Seconds; must be a number. Above 120, the client reloads the record at this interval. */
+  /** Interval in seconds at which the client reloads this record. Up to 120: never. */
   refreshLoginTime: number
   is_work_day: Flag
   /** 1: content stays hidden until the user has read the rules. */
   needAlertRegulation: Flag
-  /** Its fields overwrite those of the record. */
+  /** More fields of this record. They overwrite the ones outside of `userInfo`. */
   userInfo?: Partial<Omit<UserInfo, 'userInfo'>>
 }
 

@@ -5,7 +5,7 @@ import type { FieldType } from './post'
 export interface FieldOption {
   optionId: string
   optionName: string
-  /** For end times: "7_DAY" or "1_MONTH", or milliseconds as text if the user chose a date. */
+  /** In options for an end time: "7_DAY", "1_MONTH", or milliseconds as text for a chosen date. */
   optionValue: string
 }
 
@@ -21,13 +21,13 @@ export interface TemplateField {
 }
 
 export interface PostTemplate {
-  /** "1" to "8": service posts; "9": general post; "10": vote; "11": video. */
+  /** "1" to "8": classified ads; "9": general post; "10": vote; "11": video. */
   templateId: string
   typeName: string
   fields: TemplateField[]
 }
 
-/** 1: the composer offers the switch. */
+/** Each field is a switch in the composer. 1: the switch is offered. */
 export interface PostingSwitches {
   guestVisible: Flag
   allowForbidComment: Flag
@@ -42,7 +42,7 @@ export interface PostingSection extends PostingSwitches {
   postTagRequired: Flag
 }
 
-/** A template and the sections that accept posts of this type. */
+/** A type of post and the sections that accept it. */
 export interface PostingEntry {
   postType: PostTemplate
   sectionList: PostingSection[]
@@ -53,7 +53,10 @@ export interface CirclePosting {
   sectionInfo: PostingSwitches & { id: Id; postTypeList: PostTemplate[] }
 }
 
-/** A field as it is sent. The service converts it into a PostField with another value. */
+/**
+ * A field of a new post. Readers get it as a PostField, whose value the service has converted: for
+ * example, the ids of chosen options become their names.
+ */
 export interface PublishField {
   fieldId: Id
   fieldType: FieldType
@@ -87,7 +90,10 @@ export interface PublishCirclePost extends PublishPost {
   groupCategoryId: Id
 }
 
-/** For posts and comments. 1: messenger; 4: Android; 5: iOS; 7: Corvel; 0: unknown (old pages). */
+/**
+ * The author's system, in posts and comments. 4: Android; 5: iOS; 7: Corvel; 1: the messenger on
+ * any other system; 0: unknown.
+ */
 export type ClientType = 0 | 1 | 4 | 5 | 7
-/** For message boards. 1: Android; 2: iOS; 3: Corvel. */
+/** The author's system, on message boards. 1: Android; 2: iOS; 3: Corvel. */
 export type BoardClientType = 1 | 2 | 3

@@ -27,7 +27,7 @@ function toEnvelope(answer: unknown): ResponseEnvelope {
   return envelope
 }
 
-/** Keeps bodies and queries out of the host's log, as they can identify a user. */
+/** Logs no bodies and queries, as they can identify a user. */
 function logFetchResult(sending: Sending, envelope: ResponseEnvelope, time: number): void {
   const { tag, fetchId, options } = sending
   const { status, message } = envelope
@@ -44,10 +44,10 @@ function logFetchResult(sending: Sending, envelope: ResponseEnvelope, time: numb
 
 const isFile = (answer: unknown) => answer instanceof Blob || answer instanceof ArrayBuffer
 
-/** The app opens a page for signing out. Open it only once, though every request is rejected. */
+/** Disabled users get a page for signing out: only one, though all their requests are rejected. */
 let hasRequestedLogout = false
 
-/** Turns the response of any transport into an envelope, and logs it. */
+/** Logs a response. Converts it to one form, as native apps and browsers return different ones. */
 export async function afterFetch(answer: unknown, sending: Sending): Promise<ResponseEnvelope> {
   const { tag, fetchId, options, start } = sending
   const time = roundTo(performance.now() - start)

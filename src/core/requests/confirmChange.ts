@@ -2,7 +2,7 @@ import { StatusCode } from '../env'
 import { toMillis } from '../text/dates'
 import type { ResponseEnvelope } from '.'
 
-/** Hosts report timeouts and a missing network with the same code, but different messages. */
+/** Native apps report timeouts and a missing network with the same code, but different messages. */
 export function isTimeout({ status, errorCode, errorMessage }: ResponseEnvelope): boolean {
   if (status === StatusCode.TIMEOUT) return true
   const saysTimeout = !errorMessage || /timeout/i.test(errorMessage)
@@ -31,6 +31,6 @@ export async function confirmChange<A, T>(
 /** Milliseconds. The clocks of the services differ slightly. */
 const TOLERANCE = 60_000
 
-/** Whether an item created at `time` can be the one that was sent at `sentAt`, a `serviceTime`. */
+/** Whether an item created at `time` can be the one sent at `sentAt`, a value of `serviceTime`. */
 export const isCreatedSince = (sentAt: number, time: unknown): boolean =>
   toMillis(time) > sentAt - TOLERANCE

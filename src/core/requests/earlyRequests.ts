@@ -2,8 +2,8 @@ import type { RankedVideoType } from '../records'
 import { path } from './path'
 
 /**
- * A request that the entry script sends before the main program has loaded. Both build it with
- * `early`, so that the main program recognises its own request and uses the response.
+ * A request that the small script in the HTML page (the entry script) sends before the main program
+ * has loaded. Both build it with `early`, so that the main program can find and use the response.
  */
 export interface EarlyRequest {
   method: 'get' | 'post'

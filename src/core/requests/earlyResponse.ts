@@ -5,7 +5,10 @@ import { roundTo } from '../text/numbers'
 import { type EarlyRequest, type SentRequest, sameRequest } from './earlyRequests'
 import type { ResponseEnvelope } from './types'
 
-/** Written by the entry script. Each `preKey` is also the key of the start time of its request. */
+/**
+ * Written by the entry script, which sends the first requests before the main program has loaded.
+ * `window[preKey]` is the time at which the request with this key was sent.
+ */
 interface EarlyWindow {
   qzFetchApi?: Record<string, Promise<unknown> | null | undefined>
   qzFetchSent?: Record<string, SentRequest | undefined>
@@ -40,7 +43,7 @@ const isUnusable = (answer: unknown): boolean => {
   )
 }
 
-/** Undefined if the entry script has not sent the same request. Rejects like the host's `fetch`. */
+/** Undefined if the entry script has not sent the same request. Rejects if that request does. */
 export async function takeEarlyResponse(
   preKey: string | undefined,
   request: SentRequest,
@@ -59,7 +62,7 @@ export async function takeEarlyResponse(
   }
 }
 
-/** Call this after signing in, as the entry script sent its requests as a guest. */
+/** Call this after the user has signed in: the early responses are those for a guest. */
 export function dropEarlyAnswers(): void {
   early.qzFetchApi = undefined
 }
@@ -71,7 +74,7 @@ export async function peekEarlyResponse<T>(request: EarlyRequest): Promise<T | u
   const sent = early.qzFetchSent?.[request.preKey]
   if (!sent || !sameRequest(sent, request)) return undefined
   const answer = await early.qzFetchApi?.[request.preKey]?.catch(() => undefined)
-  // Hosts wrap the service's response in their own.
+  // Native apps wrap the service's response in one of their own.
   const { status, data } = (answer ?? {}) as Partial<ResponseEnvelope<ResponseEnvelope<T>>>
   if (status === '0') return data as T | undefined
   return data?.status === '0' ? (data.data ?? undefined) : undefined

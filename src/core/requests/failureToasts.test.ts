@@ -20,7 +20,7 @@ test.each([
     message: 'x',
     toasts: [offline],
   },
-  // The host reports a missing network later than the request does.
+  // `networkAvailable` is still true: the native app reports a missing network only later.
   { name: 'a request without a network', online: true, status: '6604029', toasts: [offline] },
   { name: 'a request without a response', online: true, status: '', toasts: [] },
 ])('the toasts after $name are $toasts', ({ online, status, message, toasts }) => {

@@ -3,7 +3,7 @@ export const FREE_TEXT_PROXY_PATH = '/vaprel/pgat/FreeProxyForText'
 export const DOWNLOAD_PROXY_PATH = '/vaprel/pgat/fg/ProxyForDownLoad'
 export const FREE_DOWNLOAD_PROXY_PATH = '/vaprel/pgat/fg/FreeProxyForDownLoad'
 
-/** The first segment ends with the language and the environment, as in "/qzapi_en_beta". */
+/** The gateway needs language and environment in the first segment, as in "/qzapi_en_beta". */
 export function throughGateway(
   path: string,
   to: { proxy: string; english: boolean; env: string; prod: boolean },

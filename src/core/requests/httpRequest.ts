@@ -13,7 +13,7 @@ const STALE_TOKEN = '47004'
 
 type Intercepted = Window & { HttpResponseIntercept?: (status: string) => void }
 
-/** A surrounding page can set `HttpResponseIntercept` to be notified when its user is rejected. */
+/** Other scripts of the page can set `HttpResponseIntercept` to be notified of rejected users. */
 function checkResponseIntercept(body: unknown): void {
   if ((body as { status?: unknown } | undefined)?.status !== '55999') return
   const { HttpResponseIntercept } = window as Intercepted

@@ -21,7 +21,7 @@ function readFailure(failure: unknown): unknown {
   return Object.assign(value, { fromCatch: 'fetcherrorcatch' })
 }
 
-/** Milliseconds added to a request's timeout, so that the host can report the timeout first. */
+/** Milliseconds that the native app gets to report a timeout itself, before this code does. */
 const GRACE = 3000
 
 function rejectAfter<T>(answer: Promise<T>, ms: number): Promise<T> {
@@ -32,7 +32,7 @@ function rejectAfter<T>(answer: Promise<T>, ms: number): Promise<T> {
   })
 }
 
-/** Sends a request through the messenger's runtime and the enterprise gateway. */
+/** Sends a request through the native app and the company's gateway. */
 export async function pexaFetch(
   options: RequestOptions & { method: string },
 ): Promise<ResponseEnvelope> {
@@ -58,7 +58,7 @@ export async function pexaFetch(
     }
     const early = await takeEarlyResponse(preKey, { method, url: address, data })
     const response = (early as HostResponse | undefined) ?? (await send())
-    // Some hosts change header names to lower case.
+    // Some native apps change header names to lower case.
     noteServiceTime(response?.header?.date ?? response?.header?.Date)
     hostLog.info('pexa.fetch.resHeader.cmssrid', {
       id: fetchId,

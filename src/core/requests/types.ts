@@ -3,7 +3,7 @@ export interface ResponseEnvelope<T = unknown> {
   status: string
   message?: string
   data?: T
-  /** Set by hosts, when a request fails. */
+  /** Set by native apps when a request fails. */
   errorCode?: string | number
   errorMessage?: string
 }
@@ -17,14 +17,14 @@ export interface RequestOptions {
   config?: {
     /** Milliseconds. */
     timeout?: number
-    /** Resolves with the file itself. Has no effect if a host sends the requests. */
+    /** Resolves with the file itself. Has no effect if a native app sends the request. */
     responseType?: 'blob' | 'arraybuffer'
   }
   /** Set this if the entry script may have sent the same request. See `EarlyRequest`. */
   preKey?: string
-  /** Guests get status "55000", and the older pages ask them to sign in. */
+  /** Only for the pages in `src/legacy`: if the service rejects a guest, they open the login. */
   loginFlag?: boolean
-  /** For data that updates an older record: null removes a value from it. */
+  /** Keeps nulls in the response. For updates of an older record, in which null removes a value. */
   keepsNulls?: boolean
 }
 

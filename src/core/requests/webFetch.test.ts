@@ -111,7 +111,7 @@ test('an expired token is renewed once, and all requests that need it succeed', 
   )
 })
 
-test('requests are sent three times if the token stays invalid; newspapers have their own', async () => {
+test('requests are sent three times if the token stays invalid; newspapers have their own token', async () => {
   answerWith(() => json({ status: '47004' }))
   expect(await getRequest({ url: '/paper/x' })).toMatchObject({ status: '47004' })
   expect(sentTo('/paper/x')).toHaveLength(3)

@@ -3,7 +3,7 @@ import { REGISTRY_DELAY } from './retryDelays'
 
 /** Names of loads that were retried. They are not retried again until the network is back. */
 const retriedNames = new Set<string>()
-/** Call this when the document shows another post. */
+/** Call this when another post opens: its loads have the same names, but were not retried yet. */
 export const allowRetries = (): void => retriedNames.clear()
 
 class FailedLoads extends Map<string, () => unknown> {

@@ -6,7 +6,7 @@ export interface AppInfo {
   basicMode: boolean
   isAdmin: boolean | 0
   env: string
-  /** Safe areas of the host's window, in CSS pixels. */
+  /** Insets of the safe area, in CSS pixels, as reported by the app that shows this page. */
   navHeight: number
   bottomHeight: number
   leftWidth: number

@@ -2,11 +2,11 @@ import { eventBus } from './events'
 
 type BackHandler = (argument?: unknown) => void
 
-/** An object for each call, since the same function can be on the stack twice. */
+/** Entries are objects, because the same function can be on the stack twice. */
 const stack: { run: BackHandler; number: number; page: number }[] = []
 let pushed = 0
 
-/** History position of the page on screen. Pages below it can still have open overlays. */
+/** History position of the page on screen. Pages that it covers can still have open overlays. */
 let page = 0
 export function setPageOnScreen(place: number): void {
   page = place

@@ -7,7 +7,7 @@ export const darkModeSetting = ref({ darkModeSet: false, followSys: false })
 export const fontSizeLevel = ref(1)
 export const fontSizeSheetVisible = ref(false)
 
-/** Features the user has not opened yet. */
+/** New features that the user hasn't opened yet. */
 export const newFeatureList = ref<string[]>([])
 
 export const viewportWidth = ref(document.documentElement.clientWidth)

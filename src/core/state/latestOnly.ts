@@ -6,7 +6,7 @@ export function latestOnly() {
       const run = ++latest
       return () => run === latest
     },
-    /** Makes all pending requests outdated. */
+    /** Responses to all pending requests will be ignored. */
     cancel(): void {
       latest++
     },

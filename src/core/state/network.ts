@@ -3,7 +3,7 @@ import { ref, watch } from 'vue'
 /** Type or name of the network, or true if these are unknown. Offline: false or empty. */
 export const networkAvailable = ref<string | boolean>(true)
 
-/** For pages without a host that reports the network. */
+/** For pages in a browser. In apps, the app reports the network. */
 export function followBrowserNetwork(): void {
   const update = () => {
     networkAvailable.value = navigator.onLine

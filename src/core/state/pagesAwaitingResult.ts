@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 
 /**
- * Route paths of pages that have opened another page in the same document and wait for its result. The
- * application keeps them mounted, so that their input is not lost.
+ * Route paths of pages that have opened another page in the same document and wait for the user to
+ * come back. They stay mounted, so that their input and scroll position aren't lost.
  */
 export const pagesAwaitingResult = ref<string[]>([])

@@ -4,7 +4,8 @@ let origin = Number.NEGATIVE_INFINITY
 /** Call this with the `Date` header of each response. */
 export function noteServiceTime(date: unknown): void {
   const time = Date.parse(String(date))
-  // The header has no milliseconds, and is old in cached responses: the latest time is the best.
+  // The header can only be too old: it has no milliseconds, and responses may come from a cache.
+  // So the highest value is the most exact.
   if (time) origin = Math.max(origin, time - performance.now())
 }
 

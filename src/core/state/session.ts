@@ -1,8 +1,8 @@
 import { ref } from 'vue'
 
 /**
- * Also true (or 1) while the user is unknown, for example after a failed request. Check `isKnownGuest`
- * before you refuse something to a guest.
+ * Also true (or 1) while the user is unknown, for example after a failed request. Check
+ * `isKnownGuest` before you refuse something to a guest.
  */
 export const isGuest = ref<boolean | 1>(1)
 /** True after the first request for the user's record, even if it has failed. */

@@ -1,10 +1,10 @@
 /**
- * Markers for images, videos, emojis and mentions in the HTML of stored texts. The patterns must not
- * match across the beginning of another marker: many unclosed markers would freeze the page.
+ * Markers for images, videos, emojis and mentions in the HTML of stored texts. The patterns must
+ * not match across the beginning of another marker: many unclosed markers would freeze the page.
  */
 
 export const imageMarker = /\[img::::(\d+):::\|\s*style="([^\\[\]<>]*)"\s*::\]/
-/** The services replace the markers of `writeVideoMarker` by this form. */
+/** The services replace the markers of `writeVideoMarker` by this form once the video has an id. */
 export const videoMarker = /\[::::video::(\d+)::::\]/
 export const emojiMarker = /\[emoji:([^[\]]+)\]/
 export const mentionMarker = /\[at::::maskName=((?:(?!\[at::::).)+?)::::maskId=(\d+)::::\]( ?)/

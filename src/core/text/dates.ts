@@ -46,7 +46,7 @@ export const formatDateText = (time: unknown, withTime = false): string =>
 
 export const formatDateTimeWrapped = (time: unknown): string => formatDate(time, 'y-m-d\n  h:i')
 
-/** Formats by a pattern such as "YYYY-MM-DD hh:mm". Only the first "YYYY", "MM" … is replaced. */
+/** Formats by a pattern such as "YYYY-MM-DD". A repeated part stays: "hh:mm h" gives "09:07 h". */
 export function formatDateByPattern(time: unknown, pattern: string): string {
   const date = new Date(toMillis(time))
   if (Number.isNaN(date.getTime())) return ''
@@ -70,7 +70,7 @@ export function formatDateByPattern(time: unknown, pattern: string): string {
 const HOUR = 3600
 const DAY = 24 * HOUR
 
-/** In lists (`mode` "list") returns "3小时前" for up to a week, otherwise the date. */
+/** In lists (`mode` "list") returns for example "3 hours ago" for up to a week, else the date. */
 export function formatRelativeTime(time: unknown, withTime = false, mode = ''): string {
   const millis = toMillis(time)
   if (Number.isNaN(millis)) return String(time ?? '')

@@ -1,7 +1,7 @@
 import { type LocaleCode, locale } from '../../locales'
 
 export interface ShortenOptions {
-  /** Numbers from here on are divided by it and get the unit. */
+  /** Numbers from this value on are divided by it and get the unit. */
   max?: number
   /** Number of decimals. */
   n?: number
@@ -44,7 +44,7 @@ const caps: Record<string, { cn: number; en: number }> = {
   comment: { cn: 1, en: 10 },
 }
 
-/** Returns for example "10万+" if the count exceeds the maximum of its type, otherwise undefined. */
+/** Returns for example "100k+" if the count exceeds the maximum of its type, else undefined. */
 function formatCappedCount(
   quotient: string,
   unit: string,

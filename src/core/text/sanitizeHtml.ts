@@ -52,7 +52,7 @@ const config: Config = {
   HTML_INTEGRATION_POINTS: { foreignobject: true, 'annotation-xml': true },
 }
 
-/** Attributes of our own elements. Their values can look like URLs with a forbidden scheme. */
+/** Attributes of our own elements. They are kept even if a value looks like a forbidden URL. */
 const isOwnAttribute = (name: string) =>
   name.startsWith('qz-') || ['lastimg', 'imgid', 'videoid', 'stylestr', 'attachid'].includes(name)
 

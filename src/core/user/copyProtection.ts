@@ -27,7 +27,7 @@ export function setCopyProtection(on: boolean): void {
   isPostProtected.value = on
 }
 
-/** Protected pages also block screenshots, except for moderators and guests. */
+/** Also blocks screenshots, but not for moderators, nor for guests, who see only public posts. */
 function protectPage(): void {
   const isProtected = isPostProtected.value || !showsPost()
   const mayCapture = appInfo.isAdmin || Boolean(isGuest.value)

@@ -14,9 +14,9 @@ export interface DarkModeRecord {
   followSys?: boolean
 }
 
-/** The runtime adds its mode to the URL. The entry page has already set the CSS classes from it. */
-const isRuntimeDark = isPexa && getQueryText('darkmode') === '1'
-isDarkMode.value = isRuntimeDark
+/** The native app adds its mode to the URL. A script in the HTML page has already applied it. */
+const isNativeAppDark = isPexa && getQueryText('darkmode') === '1'
+isDarkMode.value = isNativeAppDark
 
 function applyDarkModeClass(): void {
   for (const { classList } of [document.documentElement, document.body]) {
@@ -49,7 +49,7 @@ export function applyCachedDarkMode(stored: unknown): void {
   if (record && isApp()) setDarkMode(record.darkMode)
   // The messenger does not apply the user's choice, so each page does it.
   else if (record && isPexa) {
-    setDarkMode(record.followSys ? isRuntimeDark : record.darkModeSet)
+    setDarkMode(record.followSys ? isNativeAppDark : record.darkModeSet)
   } else {
     applyDarkModeClass()
     // Pages in a browser always start in light mode, so show the setting as off, too.

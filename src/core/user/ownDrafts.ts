@@ -2,7 +2,7 @@ import { parseJsonSafe } from '../text/markupText'
 import { isKnownGuest, userAllInfo } from './user'
 import { waitForUser } from './whenUserKnown'
 
-/** The `maskId` of drafts that were saved before the author's masks had loaded. */
+/** The `maskId` of drafts saved before the names under which the author can write had loaded. */
 export const ANY_MASK = 'netWorkError'
 
 /** Reads the additional data of a draft. The community app may have parsed its JSON already. */

@@ -3,12 +3,13 @@ import { onDocumentRestored } from '../page/visibility'
 import { sessionEntries } from '../state/sessionEntries'
 import { userAllInfo } from './user'
 
-/** Empty until the user is known. */
+/** Empty for guests and until the user's record has loaded. */
 export const userId = computed(() => String(userAllInfo.value.userId ?? ''))
 
 /**
- * Stores entries by name for this tab, separately for each user. They survive a reload. Entries made
- * before the user was known go to the first known user: `merge` combines them with that user's own.
+ * Stores entries by name for this tab, separately for each user. They survive a reload. Entries
+ * made before the user's record has loaded go to the next user whose record loads: `merge` combines
+ * them with entries that this user already has.
  */
 export function ownEntries<T>(key: string, merge = (_own: T, early: T): T => early) {
   const storage = sessionEntries<T>(key)
@@ -22,7 +23,7 @@ export function ownEntries<T>(key: string, merge = (_own: T, early: T): T => ear
     entries.clear()
     for (const [name, value] of storage.read()) entries.set(name, value)
   })
-  // Without an owner the key equals that of older versions, so that their entries can still be read.
+  // Without an owner the key equals that of older versions: their entries can still be read.
   const keyOf = (name: string, owner = userId.value) => (owner ? `${owner} ${name}` : name)
 
   return {

@@ -2,7 +2,7 @@ import { type Ref, ref, watch } from 'vue'
 import { host } from '#host'
 import type { Post } from '../records'
 
-/** A read post: the full record, or the list item that the user has tapped. */
+/** A post that the user has read: its full record, or the list item that was tapped. */
 export interface HistoryRecord {
   postId?: string
   uuid?: string
@@ -75,7 +75,10 @@ export function addBrowseHistory(record?: HistoryRecord | null): Promise<unknown
 const textOf = (html = ''): string =>
   new DOMParser().parseFromString(html, 'text/html').body.textContent ?? ''
 
-/** Rankings lack some fields of a post, and titles in search results contain HTML. */
+/**
+ * Completes the record of a tapped list item when the post has loaded: items of rankings lack some
+ * fields, and titles in search results contain HTML.
+ */
 export const completeBrowseHistory = (post: Post) =>
   enqueue(() =>
     changeStored((list) => {

@@ -5,11 +5,11 @@ export interface RecordPageOptions {
   /** Starts at 0. */
   pageIndex: number
   pageSize?: number
-  /** Fields to read. Only the community app uses this; other hosts return all fields. */
+  /** Fields to read. Only the community app uses this. Elsewhere the records have all fields. */
   columns?: string[]
 }
 
-/** `maskList`: masks that the community app stores with the drafts; otherwise empty. */
+/** `maskList`: the user's names, if the community app stores them with the drafts. */
 export type RecordPage<T> = { ok: true; list: T[]; maskList: unknown[] } | { ok: false }
 
 export interface RecordStore<T> {
@@ -33,7 +33,7 @@ interface StoreOptions {
 
 type Fields = Record<string, unknown>
 
-/** The community app stores single records. Other hosts store the whole list under one key. */
+/** The community app stores single records. Elsewhere the whole list is stored under one key. */
 function createRecordStore<T extends object>(options: StoreOptions): RecordStore<T> {
   const { key, idField, otherIdField = idField, readOneBy = idField, filter } = options
   const idOf = (record: T) => {

@@ -38,7 +38,7 @@ test.each([
   expect([user.userStore.isGuest, user.userStore.hasLoaded]).toEqual([isGuest, true])
 })
 
-test('a user record that contains the fields of a mask is the current mask', () => {
+test('the current mask (the name to write under) can be part of the user record itself', () => {
   user.applyUserInfo(info({ userId: '1', userInfo: { maskId: '7', maskType: 2 } }))
   expect(user.currentMask.value).toMatchObject({ maskId: '7' })
   expect(user.userStore.isTrue).toBe(true)
@@ -55,7 +55,7 @@ test.each([
   { refreshLoginTime: 121, requests: 2 },
   { refreshLoginTime: 30 * 24 * 3600, requests: 0 },
 ])(
-  'with a refresh time of $refreshLoginTime s the user is requested $requests times in 250 s',
+  'with a refresh time of $refreshLoginTime s the user record is requested $requests times in 250 s',
   async ({ refreshLoginTime, requests }) => {
     // A failed request contains no refresh time.
     user.applyUserInfo(undefined)
@@ -70,7 +70,7 @@ test.each([
   { status: '47004', requests: 2 },
   { status: '50012', requests: 2 },
   { status: '500', requests: 2 },
-])('after "$status" the user is requested $requests times', async ({ status, requests }) => {
+])('after "$status" the user record is requested $requests times', async ({ status, requests }) => {
   getUserInfo.mockResolvedValue({ status })
   user.identifyUser()
   await vi.advanceTimersByTimeAsync(2000)
@@ -89,7 +89,7 @@ test.each([
   expect(getUserInfo).toHaveBeenCalledTimes(1)
 })
 
-test('masks are sorted by type, and other types are removed', () => {
+test('masks (names to write under) are sorted by type, and unknown types are removed', () => {
   const masks = ['NICKNAME', 'REALNAME', 'OTHER', 'ORGANIZATION'].map(
     (maskType) => ({ maskType }) as Mask,
   )

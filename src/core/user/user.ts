@@ -30,12 +30,12 @@ export const nickNameList = ref<Mask[]>([])
 export const adminMode = computed(() => Boolean(appInfo.isAdmin) && isAppNotEnglish())
 export const isBasicMode = computed(() => Boolean(appInfo.basicMode))
 export const inIframe = isInIframe()
-/** An ordinary browser window, where neither a host nor the PC site can sign the user in. */
+/** An ordinary browser window, where neither a native app nor the PC site can sign the user in. */
 export const isStandaloneWeb = !hostManagesPages && !inIframe
 
 export const currentMask = computed<Partial<CurrentMask>>(() => {
   const info = userAllInfo.value
-  // Without `currentMask`, the user record itself contains the fields of the mask.
+  // The name under which the user writes. Some responses have its fields in the user record itself.
   return info.currentMask ?? (info.maskId ? (info as Partial<CurrentMask>) : {})
 })
 export const sensorsDistinctId = computed(() => userAllInfo.value.sensorsDistinctId)
@@ -138,7 +138,7 @@ export function applyUserInfo(answer: Answer<UserInfo>): void {
   if (status !== '0') host.logInfo('getUseInfo-error', status)
   isGuest.value = !(currentMask.value.maskId || userAllInfo.value.userId)
   isKnownGuest.value = isGuest.value && (status === '0' || status === StatusCode.NO_LOGIN)
-  // All other failures can be temporary.
+  // With these codes the service refuses this user. All other failures can be temporary.
   isRefused.value = /^(47000|47001|55601|55999)$/.test(String(status))
   loading.value = false
   hasLoaded.value = true
@@ -176,7 +176,7 @@ export async function loadMaskNameList() {
   return answer
 }
 
-/** Sorts masks for the mask chooser. Masks of other types can't be chosen and are removed. */
+/** Sorts the names under which the user can write. Other types can't be chosen and are removed. */
 export const sortMaskList = (masks: Mask[] = []): Mask[] =>
   ['REALNAME', 'ORGANIZATION', 'NICKNAME'].flatMap((kind) =>
     masks.filter((mask) => mask.type === kind || mask.maskType === kind),

@@ -13,8 +13,9 @@ export async function waitForUser(): Promise<void> {
 }
 
 /**
- * Runs `act` at once if the user is known, as a delay would keep the keyboard closed. Also runs it
- * if the user's record fails to load: an unknown user is not treated as a guest.
+ * Runs `act` at once if the user's record has loaded, as phones open the keyboard only directly
+ * after a tap. Otherwise waits for the record. If that fails to load, runs `act` all the same: the
+ * user may be signed in.
  */
 export async function whenUserKnown(act: () => void): Promise<void> {
   if (!isUserKnown()) await withLoadingSign(waitForUser())

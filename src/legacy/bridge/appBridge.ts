@@ -27,7 +27,7 @@ export interface FetchOptions {
   url: string
   params?: object
   data?: unknown
-  /** `timeout`: milliseconds, replaces `maxTime`. */
+  /** A header `timeout`, in milliseconds, replaces `maxTime`. */
   header?: Fields
   maxTime?: number
 }

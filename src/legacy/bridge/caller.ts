@@ -2,11 +2,11 @@ export interface AppBridgeMessage {
   type: 3
   doSomeType: number
   data?: unknown
-  /** True if the caller wants a response. The app gets the name of a global callback. */
+  /** True if the caller wants a response. The app gets the name of a global function to call. */
   callBack?: boolean | string
   /** Milliseconds to wait for the response, which is null after that. */
   maxTime?: number
-  /** For messages that expect no response. */
+  /** Tells the app that the caller expects no response. */
   sync?: boolean
   [field: string]: unknown
 }

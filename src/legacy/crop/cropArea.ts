@@ -12,7 +12,7 @@ export interface Place extends Point {
   scale: number
 }
 
-/** Midpoint and distance of the fingers. */
+/** Midpoint of one or two fingers on the picture. `spread` is the distance between them. */
 export interface Grip extends Point {
   spread: number
 }
@@ -32,7 +32,7 @@ export const fitPicture = (picture: Size, page: Size): Place => ({
   scale: Math.min(page.width / picture.width, page.height / picture.height),
 })
 
-/** Keeps the crop box filled by the picture. */
+/** Moves and zooms the picture as the fingers do, but never leaves a part of the crop box empty. */
 export function movePicture(
   { x, y, scale }: Place,
   picture: Size,
@@ -55,7 +55,7 @@ export function movePicture(
   }
 }
 
-/** In pixels of the picture. */
+/** The part of the picture that is in the crop box, in pixels of the picture. */
 export function partInBox({ x, y, scale }: Place, picture: Size, box: Size): Point & Size {
   const width = box.width / scale
   const height = box.height / scale

@@ -39,7 +39,7 @@ export async function uploadCropped(
   return postApi.uploadLocal(form)
 }
 
-/** Replaces the URL in the response by a local one, which works before the picture's review. */
+/** The service delivers a picture only after its review, so the result contains a local URL. */
 export async function uploadAvatar(
   picture: HTMLImageElement,
   part: Point & Size,

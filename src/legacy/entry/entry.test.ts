@@ -68,7 +68,7 @@ test('a request that needs data of another response is sent after it', async () 
 test.each([
   { file: '/assets/qz-index-1a2b3c4d.js', operations: [43, 65] },
   { file: '/dist/oxm_f.js', operations: [] },
-])('if $file fails to load, the app gets the operations $operations', ({ file, operations }) => {
+])('if $file fails to load, the app gets $operations (65: error page)', ({ file, operations }) => {
   const received: number[] = []
   page.QzJsCallApp = { doSomeOpenInQzApp: (text) => received.push(JSON.parse(text).doSomeType) }
   const script = document.body.appendChild(document.createElement('script'))

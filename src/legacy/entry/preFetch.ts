@@ -3,7 +3,7 @@ import { getStorage, hasApp, qzFetch, type Request } from './app'
 import { parsePathQuery, type Query } from './pathQuery'
 import { type Answer, commonPreList, getPreList, type PreMapEntry } from './preMap'
 
-/** Keys: `type` of the request. The main program uses a response if its own request is equal. */
+/** By request `type`. The main program takes these responses instead of sending equal requests. */
 interface PreFetchWindow {
   preRes: Record<string, Promise<unknown>>
   preSent: Record<string, Request>

@@ -1,7 +1,7 @@
 import { parsePathQuery, type Query } from './pathQuery'
 
 export interface PreMapEntry {
-  /** Key of the response in `preRes`. */
+  /** Key under which the main program finds the response. */
   type: string
   method: 'get' | 'post'
   url: string | ((query: Query) => string)

@@ -4,7 +4,7 @@ import { rankings } from '../../pages/hot/rankings'
 import { hotState } from '../../pages/hot/state'
 import { appBridge } from '../bridge/appBridge'
 
-/** Storage key from which the app reads the ids. */
+/** Under this storage key, the app reads the ids of all posts that the rankings have shown. */
 const KEY = 'setQZAPPCacheHotRankingsTids'
 
 const shownIds = new Set<string>()

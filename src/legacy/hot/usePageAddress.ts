@@ -20,7 +20,7 @@ function takeRefreshRequest(): boolean {
   return true
 }
 
-/** The app reads the open ranking from the URL. */
+/** Keeps the open ranking in the URL, from which the app reads it. */
 export function usePageAddress(): void {
   const tabQuery = () => ({ tab: hotState.currentTab, isImmersive: 1 })
   onMounted(() => {

@@ -8,14 +8,14 @@ import { isLocalPage } from '../localPage'
 import { endWatchdog } from '../watchdog'
 import '../../components/images/LazyImage.vue'
 
-/** Circles have moved to the package "plus". */
-function circleAddress(): string {
+/** The pages of groups have moved to the package "plus". */
+function groupAddress(): string {
   const { href } = window.location
-  const isCircle = href.includes('/group') && (isMobile() || isLocalPage())
-  return isCircle ? href.replace('/index/', '/plus/') : href
+  const isGroup = href.includes('/group') && (isMobile() || isLocalPage())
+  return isGroup ? href.replace('/index/', '/plus/') : href
 }
 
-const address = circleAddress()
+const address = groupAddress()
 if (address !== window.location.href) window.location.replace(address)
 else {
   initMain({

@@ -4,7 +4,7 @@ import { useEventListener } from '../../core/page/useEventListener'
 import { commentScrollMemoryEnabled, detailScrollTop, topicUuid } from '../../core/post'
 import { appBridge } from '../bridge/appBridge'
 
-/** Other older pages of the app load a post's comments from this position on. */
+/** Storage key of the position from which other older pages continue to load the comments. */
 const KEY = 'postHotScrollInfo'
 
 interface Position {
@@ -24,7 +24,7 @@ function measurePosition(): Position {
   return { commentId: row.dataset.commentId, scroll: topOf(row) }
 }
 
-/** Only stores the position after the page has scrolled to a linked comment. */
+/** Stores the position, but only after the page has scrolled to a linked or newly sent comment. */
 export function useReadingPosition(): void {
   function save(): void {
     if (!commentScrollMemoryEnabled.value || !topicUuid.value) return

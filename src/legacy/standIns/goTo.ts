@@ -5,7 +5,7 @@ import { isApp } from '../../core/page/userAgent'
 import { appBridge } from '../bridge/appBridge'
 import { isLocalPage } from '../localPage'
 
-/** The app shows masks in native pages and checks the login itself. */
+/** The app shows the profiles of users in native pages, which check the login themselves. */
 export const masksNeedLogin = false
 
 /** Routes that have an older page, by package. All others open their current page. */
@@ -16,7 +16,7 @@ const olderPages: Record<string, (route: string) => boolean> = {
 }
 
 export function toOlderPage(current: string): string {
-  // In the older pages, storage boxes belong to another package.
+  // The older pages show storage boxes, which are collections of posts, in the package "detail".
   const address = current.replace('/h5/index/new.html#/storebox', '/h5/detail/new.html#/list')
   const [, packageName] = /\/h5\/(\w+)\/new\.html/.exec(address) ?? []
   if (!olderPages[packageName]?.(getRoutePath(address))) return address

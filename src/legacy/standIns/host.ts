@@ -28,7 +28,7 @@ const nameOf = (key: string) => storedNames[key] ?? key
 /** The history of read posts. The older app only stores their ids: see `olderHistory.ts`. */
 const HISTORY = 'qz_app_common_history_data'
 
-/** Data for the next page. It is in `localStorage`, which all pages of the app share. */
+/** Keys of data for the next page. It is in `localStorage`, which all pages of the app share. */
 const handedNames: Record<string, string> = {
   qz_app_common_nextpage_data: 'app_browse_next_page_data',
 }
@@ -76,7 +76,7 @@ const olderAppHost: Host = {
     if (name) return setLocalStorage(name, value)
     if (key === HISTORY && Array.isArray(value)) {
       const { keepOlderHistory } = await import('../olderHistory')
-      // Not awaited: a timeout would look like a full storage, and the list would be shortened.
+      // Not awaited: after a timeout, the caller would assume a full storage and shorten the list.
       keepOlderHistory(value)
       return true
     }

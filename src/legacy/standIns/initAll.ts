@@ -22,7 +22,7 @@ async function loadConfig(): Promise<void> {
   if (language) chooseLanguage(language === 'zh_CN' ? 'cn' : 'en')
 }
 
-/** Without the app's settings, the page stays empty until the entry script opens the error page. */
+/** Waits for the app's settings. If they don't arrive, the entry script opens an error page. */
 export const initAll: typeof current.initAll = async () => {
   encryptRequests()
   installWindowCallbacks()

@@ -4,7 +4,7 @@ import { appBridge } from '../bridge/appBridge'
 
 export const needsBackButton = (): boolean => !isOstrel()
 
-/** For pages that open in the web view of the previous page: closing them goes back to it. */
+/** History state of pages that share the web view of the previous page: closing them goes back. */
 export const overPage = { isOverPage: true }
 
 export function leavePage(): void {

@@ -28,7 +28,10 @@ export const throughApp = isApp() && hasAppBridge() && !isOldApp()
 const isFile = ({ data, config }: Options) =>
   data instanceof FormData || data instanceof Blob || Boolean(config?.responseType)
 
-/** On iPhones, the browser sends the gift form, not the app. */
+/**
+ * On iPhones, the browser has always sent the gift form, not the app. The reason isn't known, so
+ * test it in the app before you change this.
+ */
 const isGiftForm = ({ url }: Options) => isIOS() && url === '/activityapi/services/api/v1/submit'
 
 const needsBrowser = (options: Options) => !throughApp || isFile(options) || isGiftForm(options)
@@ -43,7 +46,10 @@ const fetchThroughApp = ({ url, method, params = {}, data = {}, headers, config 
     maxTime: config?.timeout,
   })
 
-/** The older pages always send these values, whatever the app's version and mode. */
+/**
+ * The older pages have always sent these fixed values instead of the app's own. So moderators are
+ * treated as normal users.
+ */
 const pageHeaders = { version: '9000001', appMngModeSwitch: 'OFF' }
 
 const sendThroughBrowser: Send = async (options) => {
@@ -69,7 +75,7 @@ const sendThroughAppIfPossible: Send = async (options) => {
   const sending = { tag: 'qz', fetchId: generateUuid(), options, start } as const
   const answer = await afterFetch(await reply, sending)
   const { status, message } = answer
-  // Query and body may contain personal data. Activity services return a numeric status.
+  // Don't log the query or the body, which may contain personal data. `status` can be a number.
   if (String(status) !== '0')
     host.logError('qz.fetch', { url: url.split('?')[0], method, status, message })
   return answer

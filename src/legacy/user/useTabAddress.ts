@@ -25,8 +25,8 @@ const modules: Record<string, TabbedModule | undefined> = {
 const PAUSE = 50
 
 /**
- * Keeps the open tab in the URL, so that the back key returns to the previous one. Tab changes
- * add history entries only after the user's first tap on the page, which must call `onTap` then.
+ * Keeps the open tab in the URL, so that the back key returns to the previous one. Until the user's
+ * first tap, the page selects tabs itself, which adds no history entries. Call `onTap` on each tap.
  */
 export function useTabAddress(): { onTap: () => void } {
   const route = useRoute()

@@ -5,7 +5,7 @@ type CommentOrReply = CommentRecord | ReplyRecord
 
 const loadMenu = () => import('./menu')
 
-/** If commenting is closed, a tap on a comment does nothing, not even show a message. */
+/** If commenting is closed, a tap on a comment does nothing: the reply bar already says so. */
 export function answerComment(record: CommentOrReply): void {
   if (commentingAllowed.value) openReplyComposer(record)
 }

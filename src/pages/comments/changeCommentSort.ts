@@ -14,7 +14,8 @@ export async function changeCommentSort(sortBy: CommentSort): Promise<void> {
   storeCommentSort(sortBy)
   const box = findScrollBox()
   const header = document.querySelector<HTMLElement>(LIST_HEADER)
-  // At scroll position 0 the container would treat the next swipe as a pull-down gesture.
+  // The post may reappear above the list. Browsers then keep the visible text in place, but not if
+  // the scroll position is 0.
   if (box?.scrollTop === 0 && header && header.offsetTop <= 8) box.scrollTop = 1
 
   commentListState.topLoading = true

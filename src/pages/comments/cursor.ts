@@ -27,7 +27,7 @@ export function commentCursor({ list, isUp, sortBy, isFiltered }: Place): Commen
   const end = isUp
     ? { firstCreationDate: createTime, firstCommentId: commentId, firstCommentHotDegree: heat }
     : { lastCreationDate: createTime, lastCommentId: commentId, lastCommentHotDegree: heat }
-  // Filtered lists also contain spam comments, so the service needs to know which kind this one is.
+  // A filtered list also contains spam, so the service must know whether `edge` is a spam comment.
   const fold = isFiltered ? { [isUp ? 'firstIsSpam' : 'lastIsSpam']: isSpam } : {}
   return { isNext: isUp ? 1 : 0, pageSize: PAGE_SIZE, ...emptyCursor, ...end, ...fold }
 }

@@ -6,16 +6,17 @@ import { withLoadingSign } from '../../core/requests/withLoadingSign'
 import { type CommentFilter, loadComments, setCommentFilter } from './loadComments'
 import { scrollToNewList } from './scrolling'
 
-/** Shows only the comments of these masks, or all comments if `maskIds` is empty. */
+/** Shows only comments written under these names (masks). If `maskIds` is empty, shows all. */
 export async function filterComments(
   maskIds: Id[],
   by: CommentFilter = 'author',
 ): Promise<ResponseEnvelope<CommentPageResult> | undefined> {
   setCommentFilter(by)
   commentListState.topLoading = true
-  // A list that starts in its middle hides the post. The filtered list shows it again.
+  // The page hides the post while earlier comments exist above the loaded ones. The filtered list
+  // starts with the first comment, so the post reappears above it.
   const hidesPost = hasEarlierComments.value
-  // With a loading sign for the whole page, as the list may be out of view.
+  // The list's own loading sign may be out of view, so the page shows another one.
   const answer = await withLoadingSign(loadComments(maskIds, true))
   if (!answer) return answer
   if (answer.status !== '0') showOperationError(answer)

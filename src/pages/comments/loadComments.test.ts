@@ -62,7 +62,7 @@ beforeEach(() => {
   topic.value = { uuid: '1', commentCount: 100 } as Post
 })
 afterEach(() => vi.restoreAllMocks())
-// Lists scroll a moment after they have loaded, and need the document for it.
+// Loaded lists scroll after a short delay. The test environment must not end before.
 afterAll(() => new Promise((done) => setTimeout(done, 700)))
 
 test('only the sort order chosen last is shown, whichever response comes first', async () => {

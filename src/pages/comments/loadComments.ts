@@ -48,17 +48,17 @@ const RETRY = 'getCommentListAction'
 let generation = 0
 /** The lists don't match the selected post, order or filter: a reload is pending or failed. */
 export const isListStale = ref(false)
-/** Order of the comments on screen. `sortBy` is the selected one, which may not have loaded. */
+/** Sort order of the comments on screen. The selected one, `state.sortBy`, may still be loading. */
 export const listedSort = ref<CommentSort | null>(null)
 
-/** A filter shows the comments of one author, or those of a person's linked nicknames. */
+/** Shows only the comments of one author, or those under all nicknames of the same person. */
 export type CommentFilter = 'author' | 'nicknames'
 let filter: CommentFilter = 'author'
 export function setCommentFilter(chosen: CommentFilter): void {
   filter = chosen
 }
 
-/** Call this when the lists have loaded: until then the buttons show the old filter. */
+/** Call this after a list has loaded: the buttons must match the comments that are on screen. */
 export function updateFilterButtons(): void {
   const isFiltered = state.maskIds.length > 0
   listedSort.value = state.sortBy
@@ -97,8 +97,9 @@ const jumpRequest = (): CommentPageRequest => ({
 })
 
 /**
- * Which comments to load. "water" means spam comments, which follow the normal ones. "start" and
- * "waterEnd" (the last spam comments) replace both lists, the others extend one of them.
+ * Which comments to load. "water" means spam comments, which are collapsed below the normal ones.
+ * "start" (the first or last normal comments) and "waterEnd" (the last spam comments) replace all
+ * loaded comments. The other values extend the list at one end.
  */
 type Place = 'start' | 'waterEnd' | 'below' | 'above' | 'waterBelow' | 'waterAbove'
 const isAbove = (place: Place) => place === 'above' || place === 'waterAbove'
@@ -111,7 +112,8 @@ function choosePage(isReload: boolean): {
   const sortBy = state.sortBy ?? CommentSortBy.NORMAL
   const isUp = !isReload && state.pageParam.isNext === 1
   const isWater = !isReload && (isUp ? state.hasWaterPre : !state.hasNext)
-  // Above the spam comments are the normal ones, starting with their last page.
+  // The user has jumped to the last spam comments, and scrolled up to the first one. The normal
+  // comments are above it, so continue with their last page.
   if (isUp && !isWater && !state.commentList.length) {
     return { place: 'above', send: commentApi.getCommentListUnpin, data: jumpRequest() }
   }
@@ -133,9 +135,9 @@ function choosePage(isReload: boolean): {
 }
 
 /**
- * Loads the next page in the direction of `pageParam.isNext`. With `isRefresh` or `maskIds`, even
- * an empty list, it loads the first page again. Resolves with undefined if another load is pending
- * or has replaced this one.
+ * Loads the next page in the direction of `pageParam.isNext`. If `isRefresh` is true or `maskIds`
+ * is given, it loads the first page instead. An empty `maskIds` removes the filter. Resolves with
+ * undefined if another load is pending or has replaced this one.
  */
 export async function loadComments(
   maskIds?: Id[] | null,
@@ -172,7 +174,8 @@ export async function loadComments(
   }
   if (isAbove(place)) await keepView(show)
   else show()
-  // After a failure the old list stays on screen, where the user may have scrolled far down.
+  // An earlier reload had failed, and its old list stayed on screen. The user may have scrolled far
+  // down in it.
   if (replacesStaleList && response.status === '0') void scrollToNewList(hidPost)
   window.setTimeout(() => {
     scrollTrackingEnabled.value = true
@@ -255,7 +258,7 @@ function setEdges(place: Place, hasBefore: boolean, hasAfter: boolean): void {
       state.hasWaterNext = hasAfter
     }
     state.hasWaterPre = hasBefore
-    // Above the first spam comment are all normal comments.
+    // At the first spam comment, the user can still scroll up to the normal ones.
     if (!hasBefore && !state.commentList.length) state.hasPre = true
   }
 }
@@ -268,7 +271,10 @@ export async function loadWaterList(): Promise<void> {
 }
 
 interface Jump {
-  /** After sending a comment, a failed reload shows no general error message. */
+  /**
+   * True after a comment was sent. If the reload fails, the message "operation failed" would look
+   * as if the comment was not sent.
+   */
   isAfterSending?: boolean
   isSilent?: boolean
 }

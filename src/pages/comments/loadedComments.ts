@@ -26,7 +26,7 @@ export const findLoadedComment = (commentId: Id): CommentRecord | undefined =>
     (comment) => comment.commentId === commentId,
   )
 
-/** Both counts include replies. */
+/** Changes the list's and the post's number of comments. Both include replies. */
 export function changeCommentCounts(by: number): void {
   const add = (count: unknown) => Math.max(0, (Number(count) || 0) + by)
   const { listPageInfo } = commentListState
@@ -70,7 +70,7 @@ export function removeReply(commentId: Id, replyId: Id): void {
   changeCommentCounts(-1)
 }
 
-/** Prepares loaded comments: sets the `commentId` of their replies and loads the authors' masks. */
+/** Sets the `commentId` of the replies in loaded comments, and loads the authors' avatars. */
 export function indexCommentMasks(comments: unknown): void {
   if (!Array.isArray(comments)) return
   const masks: Id[] = []
@@ -89,7 +89,10 @@ export function registerCommentEmojis({ emojiData, top, list }: Partial<CommentP
   setEmojiData([...(emojiData ?? []), ...texts.flatMap(({ emojiList }) => emojiList ?? [])])
 }
 
-/** Copies the linked nicknames in a loaded page to all other texts of the same masks. */
+/**
+ * `maskStrings` are the nicknames that belong to the same person as a comment's author. Comments
+ * that were loaded earlier may lack them, so this copies them from a new page.
+ */
 export function spreadPageMaskStrings({ top, list }: Partial<CommentPageResult>): void {
   const known = new Map<string, MaskString[]>()
   for (const { maskId, maskStrings } of withReplies([...(list ?? []), ...(top ?? [])])) {
@@ -104,7 +107,10 @@ export function spreadPageMaskStrings({ top, list }: Partial<CommentPageResult>)
   if (topic.value && ofAuthor) topic.value.maskStrings = [...ofAuthor]
 }
 
-/** After the user has written under another mask, all their texts show the linked nicknames. */
+/**
+ * After the user has written here under a second nickname, readers see that both belong together.
+ * Shows this at all comments of the user.
+ */
 export function spreadOwnMaskStrings(from: {
   currentComment?: CommentRecord | null
   topic?: Post | null

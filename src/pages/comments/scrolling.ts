@@ -21,7 +21,7 @@ import {
 } from './selectors'
 import { CommentSortBy } from './sortOrder'
 
-/** The floating bubble leads to the end of the list if this is true, otherwise to its start. */
+/** The floating button jumps to the end of the list if this is true, otherwise to its start. */
 export const scrollHeadingDown = ref(true)
 export const commentListScrollable = ref(false)
 /** False while comments load: the list then moves without the user scrolling. */
@@ -69,7 +69,8 @@ export async function scrollToComment(
   const { commentId, replyId, showTop } = target
   const card = replyId ? findReply(replyId, box) : commentId ? findComment(commentId, box) : null
   if (card) {
-    // The PC site scrolls the iframe itself, and starts from its top.
+    // If the comments are in the normal order, the PC site itself scrolls to the comment in its
+    // iframe, and expects the list at its top.
     const startsAtTop = inIframe && commentListState.sortBy === CommentSortBy.NORMAL
     const top = box.scrollTop + card.getBoundingClientRect().top - visibleTop(box)
     box.scrollTo({ top: startsAtTop ? 0 : top - (showTop ? 50 : 0) })
@@ -84,7 +85,10 @@ export function noteListMove(): void {
   lastMove = performance.now()
 }
 
-/** On iPhones the momentum of a swipe overrides a scroll position that is set meanwhile. */
+/**
+ * Waits until the list has stopped moving. On iPhones, the momentum of a swipe would override a
+ * scroll position that is set meanwhile.
+ */
 export async function listAtRest(): Promise<void> {
   while (isIOS() && performance.now() - lastMove < 150) await wait(50)
 }
@@ -95,7 +99,10 @@ export function findFirstInView(box: HTMLElement | null): HTMLElement | undefine
   return cards.find((card) => card.getBoundingClientRect().bottom > edge)
 }
 
-/** The returned function scrolls the first visible comment back to its present position. */
+/**
+ * Remembers where the first visible comment is on the screen. Call the returned function after a
+ * change of the list to scroll the comment back there.
+ */
 export function markPlace(): () => void {
   const box = findScrollBox()
   const anchor = findFirstInView(box)
@@ -119,7 +126,10 @@ export function scrollToCommentArea(): void {
   if (area) scrollToNextFrame(findScrollBox(), { top: area.offsetTop })
 }
 
-/** Call this after a new list has replaced the old one. `hidPost`: the old one hid the post. */
+/**
+ * Call this after a new list has replaced the old one. `hidPost`: the page did not show the post
+ * above the old list, but shows it above the new one.
+ */
 export async function scrollToNewList(hidPost: boolean): Promise<void> {
   await nextTick()
   if (hidPost || isListHeaderScrolledAway()) scrollToCommentArea()
@@ -132,7 +142,10 @@ export function scrollCommentsToBottom(): void {
   if (box) scrollToNextFrame(box, { top: box.scrollHeight })
 }
 
-/** Scrolls one pixel up if the list is at its end, where it would stay when comments are added. */
+/**
+ * Call this before comments are added. Scrolls up by one pixel from the end of the list: otherwise
+ * the list could stay at its end, and the user would miss the new comments.
+ */
 export async function nudgeCommentScroll(): Promise<void> {
   await nextTick()
   const box = findScrollBox()
@@ -181,7 +194,7 @@ export function onCommentListScroll(position: ScrollPosition): void {
   scrollHeadingDown.value = !isAtEnd && (isAtStart || direction === 'down')
 }
 
-/** Updates the floating bubble after the list has changed without being scrolled. */
+/** Updates the direction of the floating button after the list has changed without scrolling. */
 export function recheckScrollDirection(): void {
   window.setTimeout(() => {
     const box = findScrollBox()

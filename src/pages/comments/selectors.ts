@@ -1,4 +1,4 @@
-/** Hosts also find the comment area by these classes: do not rename them. */
+/** Apps that show this page also search for these classes: do not rename them. */
 export const SCROLL_BOX = '.scroll.comment'
 const COMMENT_AREA = '.comment-wrap'
 export const LIST_HEADER = '.scroll .commenttop'
@@ -17,7 +17,7 @@ export function findPageHeader(hasTopVideo: boolean): HTMLElement | null {
   return document.querySelector<HTMLElement>(SHORT_VIDEO_HEADER)
 }
 
-/** Compares the ids instead of building a selector from them, as they come from outside. */
+/** Compares the ids. A selector with an id from a URL could be invalid, or match other elements. */
 const findById = (name: 'commentId' | 'replyId', id: unknown, within: ParentNode) =>
   Array.from(
     within.querySelectorAll<HTMLElement>(

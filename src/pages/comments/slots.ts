@@ -3,9 +3,9 @@ import type { CommentRecord, ReplyRecord } from '../../core/records'
 
 type Text = CommentRecord | ReplyRecord
 
-/** Functions that other features provide for comments. */
+/** Functions that only the build for older versions of the community app provides. */
 export interface CommentSlots {
-  /** Opens the host's own composer. Without `record` the user comments on the post. */
+  /** Opens the app's own composer. Without `record` the user comments on the post. */
   writeInHost?: (record?: Text) => Promise<void>
 }
 

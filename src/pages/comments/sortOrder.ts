@@ -19,7 +19,7 @@ export async function resolveCommentSort(): Promise<CommentSort> {
 }
 
 export function storeCommentSort(sortBy: CommentSort): void {
-  // The next post requests its first comments before the host's storage can be read.
+  // A second copy: the next post requests its comments before it can read the app's storage.
   setLocalStorage('predetailcommentSortBy', sortBy)
   void host.setAppStorage(STORED_ORDER, { sortBy })
 }

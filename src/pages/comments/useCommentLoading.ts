@@ -75,7 +75,7 @@ async function startLists(): Promise<void> {
 export function useCommentLoading(area: Ref<HTMLElement | undefined>): void {
   void startLists()
   let isOnScreen = true
-  /** The URL may also name another comment of the same post. */
+  /** Reloads the list if the URL has changed to another post, or to another comment of the post. */
   function followAddress(): void {
     const isOther = state.uuid !== topicUuid.value || Boolean(state.commentId)
     if (isOnScreen && isOther) void startLists()
@@ -136,7 +136,7 @@ export function useCommentLoading(area: Ref<HTMLElement | undefined>): void {
     window.requestAnimationFrame(() => window.requestAnimationFrame(restorePlace))
     followAddress()
   })
-  // If the end of a loaded page is in view, no scroll event loads the next one.
+  // If the loaded comments end within the screen, no scroll event would load more.
   watch(
     () => state.isLoadingComment || state.isFullLoading || state.scrollNotAllowRequest,
     async (isBusy) => {

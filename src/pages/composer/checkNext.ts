@@ -3,7 +3,10 @@ import type { Composer } from './composer'
 import { checkFields, getFieldViews } from './fieldViews'
 import { hasAllFields } from './widgets'
 
-/** A text that is too long counts as complete, but its message prevents publishing. */
+/**
+ * `canNext` is false if something is missing. A text that is too long leaves it true, but its
+ * `message` prevents publishing.
+ */
 export function checkNext(composer: Composer): { canNext: boolean; message: string } {
   const { refusal } = composer
   const messages = { toast: refusal, toast_2: '' }

@@ -15,7 +15,7 @@ export function setTemplate(composer: Composer, templateId: string): void {
   if (type) composer.postTitle = type.title
 }
 
-/** Allows all types until the configuration of the section or circle has loaded. */
+/** Allows all types until the configuration of the section or group has loaded. */
 export function allowedPostKinds(composer: Composer): Record<PostKind, boolean> {
   const { postScope, groupSectInfoData, sectPostInfoData } = composer
   const templates =
@@ -50,7 +50,8 @@ export function updateOptionFlags(composer: Composer): void {
 function pickMask(composer: Composer): void {
   const { postMask, postMaskList: masks } = composer
   const offered = masks.find(({ maskId }) => maskId === postMask.maskId)
-  // Drafts contain only the mask's id. If it isn't allowed here, the user must choose another.
+  // A mask is a name to write under. Drafts contain only its id. If the section doesn't allow that
+  // mask, the user must choose another.
   if (!offered && postMask.maskId && !postMask.maskName) return
   if (!offered && postMask.maskName) composer.maskReplacedAt = performance.now()
   composer.postMask = offered ?? masks.find(({ isDefault }) => isDefault === 1) ?? masks[0] ?? {}

@@ -33,7 +33,7 @@ export interface PostCategory {
 
 /**
  * "choosing": the user can still change the type of post in the tabs. "sending": the post or its
- * draft is being sent or saved. "finished": no draft is stored any more.
+ * draft is being sent or saved. "finished": the page is closing and stores no more drafts.
  */
 export type Phase = 'choosing' | 'writing' | 'sending' | 'finished'
 
@@ -55,13 +55,13 @@ export interface Composer {
   settingsVisible: boolean
   sectionSheetVisible: boolean
   optionBarVisible: boolean
-  /** The service's message if the circle or section of a reopened draft accepts no posts. */
+  /** The service's message if the group or section of a reopened draft accepts no posts. */
   refusal: string
 
   postScope: 'section' | 'group' | ''
   sectPostInfoData: PostingEntry[]
   postTypeMap: Record<string, PostTemplate>
-  /** By template id. */
+  /** Sections that accept a type of post, by its template id. */
   postSectionMap: Record<string, PostingSection[]>
   groupInfoData: Partial<CirclePosting['groupInfo']>
   groupSectInfoData: Partial<CirclePosting['sectionInfo']>
@@ -70,14 +70,18 @@ export interface Composer {
   currentTemplate: Partial<PostTemplate>
   currentSection: SectionChoice
   currentCategory: PostCategory | null
+  /** The name under which the user publishes the post. */
   postMask: Partial<Mask>
   postMaskList: Mask[]
   maskSectionId: Id
-  /** When the section last replaced the shown mask with its default (`performance.now()`). */
+  /**
+   * When `postMask` last changed without the user, because the chosen section does not allow the
+   * old one (`performance.now()`).
+   */
   maskReplacedAt: number
   postOptionFlags: PostOptionFlag[]
   hotCities: City[] | null
-  /** "#name#" if the page was opened from a topic, otherwise empty. */
+  /** "#name#" if the page was opened from a hashtag, otherwise empty. */
   postTopic: string
 
   /** Id of the post's draft, and name of the folder for its files. */
@@ -99,7 +103,7 @@ export interface Composer {
   /** Question when leaving: 0 save a draft, 1 delete the reopened draft. */
   draftDialogTag: 0 | 1
 
-  /** Components of the shown fields, by the key of their slot. */
+  /** Components of the fields on screen, by the `key` of their `FieldSlot`. */
   readonly fieldViews: Map<string, FieldView>
 }
 

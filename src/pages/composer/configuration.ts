@@ -93,7 +93,8 @@ async function closeWithMessage(
 const pendingLoads = new WeakMap<Composer, Promise<unknown>>()
 
 function shareLoad<T>(composer: Composer, load: () => Promise<T>): Promise<T> {
-  const pending = pendingLoads.get(composer) as Promise<T> | undefined // cast: one type per composer
+  // Cast: a composer loads either sections or a group, so all its loads have the same type.
+  const pending = pendingLoads.get(composer) as Promise<T> | undefined
   const result = pending ?? load().finally(() => pendingLoads.delete(composer))
   pendingLoads.set(composer, result)
   return result

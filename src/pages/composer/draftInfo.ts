@@ -18,7 +18,7 @@ export interface DraftInfo {
 export const getDraftInfo = ({ draftsData }: Composer): DraftInfo =>
   draftsData ? readPostInfo<DraftInfo>(draftsData) : {}
 
-/** The user's choices on the settings page, except for the mask. */
+/** The user's choices on the settings page, except for the name to publish under. */
 export function getSettings(composer: Composer): DraftInfo {
   const { currentSection, currentCategory, postScope, postOptionFlags } = composer
   const { id = '', associatedCategoryId = '' } = currentCategory ?? {}

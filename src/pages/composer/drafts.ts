@@ -56,7 +56,7 @@ async function isChangedElsewhere({ postResourceId, draftVersions }: Composer): 
   return !draftVersions.includes(readPostInfo<DraftInfo>(read.value).version ?? '')
 }
 
-/** Continues as a new draft, so that the other page's text is kept. */
+/** Continues with a new draft, so that the changes of another page or user are not overwritten. */
 function startNewDraft(composer: Composer): void {
   composer.postResourceId = `ZQ-${createUuid()}`
   composer.draftsUUID = ''
@@ -109,7 +109,7 @@ export async function deleteOpenDraft(composer: Composer): Promise<void> {
   await closePage()
 }
 
-/** Called when the page is hidden, because the phone may end it without further notice. */
+/** Call this when the page is hidden, because the phone may end it without further notice. */
 export async function keepUnfinishedPost(composer: Composer): Promise<boolean> {
   if (!hasUnsavedChanges(composer) || composer.draftDialogTag) return false
   if (isStoredAlready(composer)) return true
@@ -128,7 +128,8 @@ export const markHistoryEntry = (postResourceId: string): void =>
 export async function findKeptPost(composer: Composer): Promise<string | undefined> {
   const uuid: string | undefined = window.history.state?.postResourceId
   if (!uuid) return undefined
-  // The history entry must keep this id: the phone may discard the page again while it loads.
+  // The page stores this id in its history entry again. It is needed there, as the phone may
+  // discard the page once more while it loads.
   composer.postResourceId = uuid
   const read = await draftStore.read(uuid)
   if (!read.ok || !read.value) return undefined
@@ -151,7 +152,7 @@ export async function dropKeptPost(composer: Composer): Promise<void> {
   else
     await unlessChanged(composer, async () => {
       const read = await draftStore.read(storedDraft.uuid)
-      // Another page may have published or deleted the draft.
+      // If another page has published or deleted the draft, it must not be restored.
       const isRemoved = read.ok && !read.value
       return isRemoved || draftStore.write(storedDraft)
     })
@@ -171,7 +172,7 @@ interface PickedFile {
 const isPickedFile = (value: unknown): value is PickedFile =>
   Boolean(value) && typeof value === 'object' && 'fileName' in (value as object)
 
-/** Returns only what the user entered. Emoji URLs and upload states also change without them. */
+/** Returns only what the user entered. Emoji URLs and upload states also change by themselves. */
 const toComparable = (value: unknown): string | undefined =>
   JSON.stringify(value, (key, part: unknown) => {
     if (key === 'replaceEmoji') return undefined
@@ -194,7 +195,10 @@ const hasChangedFields = (composer: Composer): boolean =>
     hasChanged(composer.draftsData?.fields ?? [], entry),
   )
 
-/** When the reopened draft was sent without a response, unless its text has changed since. */
+/**
+ * If the reopened draft was already sent, but got no response, returns the time of sending. Returns
+ * undefined if the text has changed since.
+ */
 export const getEarlierAttempt = (composer: Composer): number | undefined =>
   hasChangedFields(composer) ? undefined : getDraftInfo(composer).unheardSince
 
@@ -205,7 +209,10 @@ const contentOf = (composer: Composer): string =>
     getSettings(composer),
   ]) ?? ''
 
-/** Doesn't read the storage, because another page may have changed or published the draft. */
+/**
+ * Compares with what this page has stored or read, not with the storage: if another page has
+ * changed or published the draft since, storing the old text again would create a second draft.
+ */
 function isStoredAlready(composer: Composer): boolean {
   const { keptContent, draftsData, hasNewSettings } = composer
   if (keptContent) return contentOf(composer) === keptContent

@@ -7,7 +7,7 @@ import type { CheckMessages } from './types'
 
 export const hasText = (text: unknown): boolean => String(text ?? '').trim() !== ''
 
-/** Keeps an earlier message. Returns false as the result of the failed check. */
+/** Keeps an earlier message. Always returns false, so that a failed check can return this call. */
 export function addMessage(
   messages: CheckMessages,
   message: string,

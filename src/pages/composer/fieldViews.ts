@@ -64,7 +64,7 @@ export function findDraftField(
   const entries = draftsData?.fields ?? []
   return (
     entries.find(({ fieldId }) => fieldId !== undefined && fieldId === field?.fieldId) ??
-    // The field's id was still unknown when the draft was stored, or is unknown now.
+    // Compare the types if the field's id was unknown when the draft was stored, or is unknown now.
     entries.find(
       ({ fieldId, fieldType }) => !(fieldId && field?.fieldId) && fieldType === field?.fieldType,
     )

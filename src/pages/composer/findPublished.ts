@@ -5,7 +5,7 @@ import { sessionEntries } from '../../core/state/sessionEntries'
 import type { Composer } from './composer'
 import { getTemplateFieldValues } from './fieldViews'
 
-/** URLs of published posts. Users may give their next post the same title. */
+/** URLs of published posts, to tell them from a new post with the same title. */
 const publishedPosts = sessionEntries<true>('published-posts')
 export const notePublished = (url: string) =>
   publishedPosts.write([...publishedPosts.read(), [url, true]])
@@ -20,7 +20,8 @@ export async function findPublished(composer: Composer, sentAt: number): Promise
   const { data } = await publishApi.getMyPostList({
     lastCreatedTime: '',
     lastPostId: '',
-    // Searches all masks, because the user may have chosen another one since the post was sent.
+    // Searches the posts under all names (masks) of the user, who may have chosen another name
+    // since the post was sent.
     maskId: '',
     limit: 20,
   })

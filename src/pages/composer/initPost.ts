@@ -12,7 +12,8 @@ export async function initPost(composer: Composer): Promise<void> {
   const draftsId = (await findKeptPost(composer)) || composer.routeQuery.draftsId
   if (draftsId) {
     await openDraft(composer, draftsId)
-    // As before the reload, leaving the page asks whether to save the draft.
+    // The page stored this draft by itself before a reload. Treat it as unsaved, so that leaving
+    // the page still asks whether to save it.
     if (getDraftInfo(composer).isUndecided && !composer.routeQuery.draftsId) {
       Object.assign(composer, { draftsUUID: '', storedDraft: null, isKept: true })
     }

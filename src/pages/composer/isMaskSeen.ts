@@ -5,11 +5,12 @@ import { hasSectionMasks, requestMasks } from './choices'
 import type { Composer } from './composer'
 import { isServiceTemplate } from './postTypes'
 
-/** Milliseconds. A tap this soon after the mask changed was still meant for the old one. */
+/** Milliseconds. A tap this soon after the name on screen changed was meant for the old name. */
 const REACTION_TIME = 500
 
 /**
- * Publishing requires that the user saw the mask when tapping. Only service posts don't show it.
+ * Returns whether the user has seen the name (mask) under which the post will appear. Service posts
+ * need no such check, because their forms don't show the name.
  */
 export async function isMaskSeen(composer: Composer): Promise<boolean> {
   const isNew = performance.now() - composer.maskReplacedAt < REACTION_TIME

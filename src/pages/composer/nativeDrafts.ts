@@ -6,7 +6,10 @@ import { createUuid } from '../../core/text/ids'
 import { escapeAttribute, escapeHtml, isImageFileName } from '../../core/text/markupText'
 import type { FieldEntry } from './types'
 
-/** A picture, video or emoji. The draft's text contains one character in its place. */
+/**
+ * A picture, video or emoji in a draft of the community app's own composer. The draft's text
+ * contains one character in its place.
+ */
 interface NativeDraftSpan {
   type: string
   draftValue: string

@@ -28,7 +28,7 @@ async function readDestination(composer: Composer, draft: Draft): Promise<string
   if (Array.isArray(response.data)) storeSectionEntries(composer, response.data)
   else void forgetConfiguration()
   if (draft.postScope !== 'group') return response.data ? '' : readRefusal(response)
-  // Storing the draft again needs this id, even if the circle accepts no posts.
+  // Storing the draft again needs this id, even if the group accepts no posts.
   composer.groupInfoData = { groupId: draft.postSectionId }
   return readCircle(composer, draft.postSectionId)
 }
@@ -55,13 +55,13 @@ export async function openDraft(composer: Composer, uuid: string): Promise<void>
   composer.draftVersions.push(getDraftInfo(composer).version ?? '')
   restoreSwitches(composer)
   composer.currentTemplateId = String(draft.postType)
-  // Users can't choose a mask for service posts.
+  // Users can't choose the name (mask) for service posts, so there is no choice to restore.
   if (draft.maskId !== ANY_MASK && !isServiceTemplate(composer.currentTemplateId)) {
     composer.postMask = { maskId: draft.maskId }
   }
   confirmTemplate(composer, composer.currentTemplateId)
   if (!refusal) return
-  // The user can still read and copy the text.
+  // Show the draft although it can't be published, so that the user can copy its text.
   composer.phase = 'writing'
   composer.refusal = refusal
   host.showToastMessage({ message: refusal })

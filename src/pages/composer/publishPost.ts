@@ -19,7 +19,10 @@ import { showBeforeClosing } from './showBeforeClosing'
 
 const REFUSED = '55013'
 
-/** Returns the end of the ban that another post would cause, or 0. */
+/**
+ * Users who publish more than the daily limit are banned from writing. Returns the end of the ban
+ * that this post would cause, or 0.
+ */
 async function precheckEstop(composer: Composer): Promise<Time> {
   const { postScope, groupInfoData, groupSectInfoData, currentSection, postMask } = composer
   const maskId = postMask.maskId ?? ''
@@ -61,7 +64,7 @@ async function sendOnce(composer: Composer, maskId?: Id): Promise<Outcome> {
   const earlier = getEarlierAttempt(composer)
   const found = earlier && (await findPublished(composer, earlier))
   if (found) return { url: found }
-  // The section's masks loaded late and replaced the mask that the user saw.
+  // The name (mask) has changed since the tap: the user hasn't agreed to publish under it.
   if (composer.postMask.maskId !== maskId) return {}
 
   const sentAt = serviceTime()
@@ -88,7 +91,8 @@ async function removeFileCopies({ postResourceId }: Composer): Promise<void> {
 }
 
 async function showPost(composer: Composer, url: string, isLeft: boolean): Promise<void> {
-  // If the draft remains, sending it again must still find this post.
+  // `findPublished` ignores posts noted here. If the draft couldn't be deleted, the user may send
+  // it again, and `findPublished` must still find this post.
   void forgetDraft(composer).then((isDeleted) => isDeleted && notePublished(url))
   host.showToastMessage({ message: '发表成功', time: 2000 })
   void removeFileCopies(composer)

@@ -116,7 +116,7 @@ test('the section and category in the URL are selected and sent', async () => {
   })
 })
 
-test('a post in a circle is sent with its category, also after reopening its draft', async () => {
+test('a post in a group is sent with its category, also after reopening its draft', async () => {
   const posting = {
     groupInfo: { groupId: 'g1', name: '跑团', categories: [{ id: 'g1-2', categoryName: '经验' }] },
     sectionInfo: { id: 's9', postTypeList: [template('9')] },
@@ -230,13 +230,13 @@ test.each([
   await vi.waitFor(async () => expect(await storedTitles()).toEqual([]))
 })
 
-/** Sets the masks that each section allows. Requests for other sections get no response. */
+/** Sets the names (masks) that each section allows. Requests for other sections get no response. */
 const offerMasks = (lists: Record<string, Mask[]>) =>
   vi
     .mocked(publishApi.getPostMasks)
     .mockImplementation(async (id) => (lists[id] ? answer(lists[id]) : answer(null, '')))
 
-test('a section without the chosen mask shows its default before anything is published', async () => {
+test('if a section does not allow the chosen name, its default is shown before publishing', async () => {
   const send = vi.spyOn(publishApi, 'sectionPost').mockResolvedValue(answer({ url: '/p/1' }))
   const composer = await begin()
   composer.postMask = masks[1]
@@ -252,7 +252,7 @@ test('a section without the chosen mask shows its default before anything is pub
   expect(send).toHaveBeenCalledWith(expect.objectContaining({ sectionId: 's2', maskId: 'm1' }))
 })
 
-test('nothing is published if the masks fail to load', async () => {
+test('nothing is published if the names to publish under fail to load', async () => {
   const send = vi.spyOn(publishApi, 'sectionPost')
   offerMasks({})
   const composer = createComposer()
@@ -266,7 +266,7 @@ test('nothing is published if the masks fail to load', async () => {
 test.each([
   { offered: masks, sent: [{ maskId: 'm2', isInvisible: 1, isForbidComment: 0 }] },
   { offered: [masks[0]], sent: [] },
-])('a reopened draft keeps its mask (posts sent: $sent.length)', async ({ offered, sent }) => {
+])('a reopened draft keeps its author (posts sent: $sent.length)', async ({ offered, sent }) => {
   const send = vi.spyOn(publishApi, 'sectionPost').mockResolvedValue(answer({ url: '/p/1' }))
   const first = await begin()
   first.postMask = masks[1]
@@ -389,7 +389,7 @@ test.each([
   expect(hasUnsavedChanges(composer)).toBe(true)
 })
 
-test('a draft for a circle that accepts no more posts shows its text and the reason', async () => {
+test('a draft for a group that accepts no more posts shows its text and the reason', async () => {
   const refusal = answer<CirclePosting | null>(null, '55004', '圈子已关闭')
   vi.spyOn(publishApi, 'getGroupPostInfo').mockResolvedValue(refusal)
   const first = await begin()
@@ -404,7 +404,7 @@ test('a draft for a circle that accepts no more posts shows its text and the rea
   expect(checkNext(composer)).toEqual({ canNext: false, message: '圈子已关闭' })
 })
 
-test('a draft of the app keeps the text around its pictures, including special characters', () => {
+test('a draft from the community app keeps the text around its pictures, also special characters', () => {
   const spans = [
     { type: 'ImageCustomSpan', draftValue: '/a/b.jpg', start: 3 },
     { type: 'EmojiCustomSpan', draftValue: '12', start: 1 },

@@ -9,8 +9,8 @@ export const refusals: Record<string, string> = {
 }
 
 /**
- * Returns the service's reason, or undefined if the request failed: only the services themselves
- * use status codes of five digits.
+ * Returns why the service doesn't accept a post. Returns undefined if the request itself failed:
+ * only responses of the services have status codes of five digits.
  */
 export function readRefusal({ status, message }: ResponseEnvelope): string | undefined {
   const isFromService = /^\d{5}$/.test(status) && status !== StatusCode.NO_LOGIN

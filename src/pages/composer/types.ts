@@ -39,7 +39,7 @@ export interface Draft {
   postScope: 'section' | 'group' | ''
   /** Id of the post's template. */
   postType: string
-  /** Id of the circle for posts in a circle. */
+  /** Id of the section, or of the group if `postScope` is "group". */
   postSectionId: Id
   /** JSON text, see `DraftInfo`. */
   postInfoData: string

@@ -10,8 +10,8 @@ import { isServiceTemplate } from './postTypes'
 type Widgets = Partial<Record<FieldType, Component>>
 
 /**
- * These components get no `field` until the configuration has loaded. Attachments belong to the
- * toolbar.
+ * These components get no `field` until the configuration has loaded. The component for
+ * `ATTACHMENT` is in the toolbar, not in this list.
  */
 const widgets: Widgets = {
   TITLE_HASHTAG: TitleField,
@@ -27,7 +27,10 @@ const LineField = lazyComponent(() => import('./template/LineField.vue'))
 const ChoiceField = lazyComponent(() => import('./template/ChoiceField.vue'))
 const CityField = lazyComponent(() => import('./template/CityField.vue'))
 
-/** For service templates, whose prop `field` is always set. */
+/**
+ * For service templates. These components always get a `field`: only the loaded template tells
+ * which fields exist.
+ */
 const serviceWidgets: Widgets = {
   TITLE: TitleField,
   PICTURE: lazyComponent(() => import('./template/PictureField.vue')),

@@ -46,7 +46,7 @@ function addSpan(label: HTMLElement, className: string, text: string): void {
   label.append(span)
 }
 
-/** A colon at the end of the label stays visible. */
+/** Shortens the label with an ellipsis, but keeps a colon at its end visible: "Long na…:". */
 function truncate(label: HTMLElement): void {
   const text = label.textContent?.trim() ?? ''
   if (!COLON.test(text)) {

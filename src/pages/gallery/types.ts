@@ -42,7 +42,7 @@ export interface ImageInfoPayload {
   favoriteStatus?: unknown
 }
 
-/** A tag ("1") or category ("2") of a post. `idx` is its position in the post's list. */
+/** A tag ("1") or category ("2"). `idx` is its position in the lists of `GalleryPost`. */
 export interface GalleryLink {
   type: '1' | '2'
   idx: number

@@ -9,7 +9,7 @@ export function formatGroupCount(count: number): string {
   return `${count % 10000 ? truncateDecimals((count / 10000).toFixed(4), 1) : count / 10000}万`
 }
 
-/** Private circles show the button only to members, who use it to leave. */
+/** Private groups show the button only to members, who use it to leave. */
 export const hasJoinButton = ({ groupType, isJoined }: Group): boolean =>
   Boolean(groupType) && (groupType !== 'PRIVATE' || Boolean(isJoined))
 

@@ -9,7 +9,7 @@ export interface RankingsQuery {
   type: HotTab
 }
 
-/** The older pages remove the short timeout. */
+/** The pages for older apps (`src/legacy`) remove this timeout: requests take longer there. */
 export const hotRequestOptions: { config?: { timeout: number } } = {
   config: { timeout: SHORT_REQUEST_TIMEOUT },
 }

@@ -3,7 +3,7 @@ import { appInfo } from '../../core/state/app'
 import { fontSizeLevel, viewportHeight, viewportWidth } from '../../core/state/display'
 
 export const TAB_BAR_HEIGHT = 57
-/** Space above the tabs, which may slide under the phone's status bar. */
+/** Padding above the tabs. It may slide under the phone's status bar. */
 const TAB_BAR_INSET = 8
 
 export const hotLayout = computed(() => {

@@ -18,7 +18,10 @@ type Listed<T> = T & { curUuid: string }
 
 const PAGE_SIZE = 20
 
-/** The recommendation. Requested early if the entry script has requested the ranking below it. */
+/**
+ * Response with the post pinned above the click ranking. If the script in the HTML page has already
+ * requested that ranking, this request is sent at once too, so that both arrive together.
+ */
 let earlyPinned = isEarlyRequest(early.hotClicks()) ? hotApi.recommendHotlist() : undefined
 
 function createRanking<T extends HotItem | HotCommentItem>(
@@ -29,7 +32,7 @@ function createRanking<T extends HotItem | HotCommentItem>(
     const pinned = type === 'click' ? (earlyPinned ?? hotApi.recommendHotlist()) : undefined
     if (pinned) earlyPinned = undefined
     const answer = await hotApi.get24HourHotComments({ curPage, pageSize: PAGE_SIZE, type })
-    // Wait briefly for the recommendation: shown later, it would push down the entries below it.
+    // Wait briefly for the pinned post: shown later, it would push down the entries below it.
     if (pinned && answer.status === '0') await withTimeout(showRecommendation(pinned), 300)
     hideCircleLoading()
     const { status, data } = answer
@@ -41,7 +44,7 @@ function createRanking<T extends HotItem | HotCommentItem>(
     })
     if (status !== '0' || !data) return { ...answer, data: undefined }
 
-    // The service fills each ranking with entries of one kind.
+    // The service returns comments if `type` is "comment", otherwise posts.
     const entries = (data.list ?? []) as T[]
     void prefetchPosts(entries)
     if (type === 'comment') setEmojiData(data.emojiData)
@@ -81,14 +84,14 @@ export function loadHotLists(): void {
   }
 }
 
-/** For users who come back. Reloading the long list of comments would lose their position in it. */
+/** Keeps comments that are already loaded: reloading them would lose the scroll position. */
 export function reloadShortLists(): void {
   for (const tab of loadingOrder) {
     if (tab !== 'comment' || !rankings.comment.items.value.length) void rankings[tab].refresh()
   }
 }
 
-/** Error text for a ranking that did not load. Only the older pages set one. */
+/** Text after a timeout. Only the pages for older apps (`src/legacy`) set it. */
 export const hotSlots = { failureText: '' }
 export const failureText = (tab: HotTab): string =>
   rankingPermission(tab) === 'timeout' ? hotSlots.failureText : ''

@@ -10,5 +10,5 @@ export const hotState = reactive({
   recommendHotData: {} as Partial<HotRecommendation>,
 })
 
-/** Row heights in the comment ranking, by `curUuid`. */
+/** Measured heights of the ranked comments by `curUuid`, for those that are not rendered. */
 export const commentHeights = new Map<string, number>()

@@ -1,6 +1,6 @@
 import type { HotTab } from '../../core/records'
 
-/** The names are Chinese in every language. */
+/** The rankings have only Chinese names, which are shown in every language. */
 export const hotTabs: { id: HotTab; name: string; autotest: string }[] = [
   { id: 'click', name: '点击榜', autotest: 'autotest-index-hot-click' },
   { id: 'comment', name: '热评榜', autotest: 'autotest-index-hot-comment' },

@@ -9,7 +9,7 @@ export function readGuestTarget(address: string): string {
 
 export function checkGuestTarget(target: string): string {
   if (!/^https?:\/\//.test(target)) return ''
-  // Anybody can create such a link, and users would trust the page that it opens.
+  // Open only the community's own pages: anybody can create such a link, and users would trust it.
   const origins = [window.location.origin, ...Object.values(baseUrlTable)]
   try {
     return origins.includes(new URL(target).origin) ? target : ''

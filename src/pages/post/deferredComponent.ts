@@ -4,7 +4,7 @@ import { lazyComponent } from '../../core/retry/lazyComponent'
 
 const pageMounted = new Promise<void>((resolve) => afterMount(resolve))
 
-/** The component loads after the page is mounted, so that it does not delay the text. */
+/** The component loads after the page is mounted, so that the text of the post is shown first. */
 export const deferredComponent = <T extends Component>(
   load: AsyncComponentLoader<T>,
   placeholder?: Component,

@@ -4,8 +4,8 @@ import { commentListState } from '../../core/post'
 import { isSamePage } from '../../core/state/backNavigation'
 
 /**
- * `top` is the distance from the part that the user was reading. `fromText`, the distance from the
- * text, is used until the comments have loaded.
+ * A scroll position: `top` pixels after the start of the part that the user was reading. Until the
+ * comments have loaded, `fromText` replaces it: the pixels after the start of the text.
  */
 interface Place {
   part: '.field-list' | '.commenttop' | '.comment-list'
@@ -24,7 +24,7 @@ const LATE_BOXES = 10_000
  * post on screen. Call the returned function after each scrolling of the box.
  */
 export function useKeptPlace(box: Readonly<Ref<HTMLElement | null>>, shown: () => string) {
-  // A link to another site or package closes this document, so the positions are also stored.
+  // A link to another site or HTML page closes this document, so the positions are also stored.
   const stored = useRestoredState('post-places', () => [...places], { afterReload: true }) ?? []
   for (const [uuid, place] of stored) if (!places.has(uuid)) places.set(uuid, place)
 
@@ -56,7 +56,8 @@ export function useKeptPlace(box: Readonly<Ref<HTMLElement | null>>, shown: () =
       for (const growing of box.value.querySelectorAll<HTMLElement>('.unfold-enter-active')) {
         growing.style.height = ''
       }
-      // Videos above load later. The browser would scroll by their height, which looks like a user.
+      // Videos above load later. The browser would scroll by their height, and `stopIfUserScrolled`
+      // would take that for the user.
       box.value.style.setProperty('overflow-anchor', 'none')
       const { part, top, fromText } = wanted
       const start = topOf(part)
@@ -66,8 +67,8 @@ export function useKeptPlace(box: Readonly<Ref<HTMLElement | null>>, shown: () =
   }
   /**
    * Users of screen readers, "find in page" or the status bar scroll without a touch or key. The
-   * browser itself scrolls only as far as the comments move, or to the end of a shorter page, and the
-   * list only by a few pixels, when it measures new rows.
+   * browser itself scrolls only as far as the comments move, or to the end of a shorter page. The
+   * comment list scrolls only by a few pixels, when it measures new rows.
    */
   const stopIfUserScrolled = ({ scrollTop, clientHeight, scrollHeight }: HTMLElement) => {
     if (!lastRestored || scrollTop + clientHeight > scrollHeight - 2) return

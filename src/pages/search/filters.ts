@@ -37,7 +37,10 @@ export function hasRegions(items: FilterItems, selection: FilterSelection): bool
   return [...options, section].some((option) => option?.isShowRegion === 1)
 }
 
-/** An option with regions selects all of them. Without such an option no region is selected. */
+/**
+ * Some options let the user also choose regions. Choosing such an option selects all regions. If no
+ * chosen option offers regions, none is selected.
+ */
 function withRegions(
   items: FilterItems,
   selection: FilterSelection,

@@ -11,7 +11,7 @@ import { buildSearchRequest, type SearchQuestion } from './filters'
 import { RECOMMENDATION } from './rows'
 
 type Next = { page: number; question: SearchQuestion }
-/** Identifies the search when a tap on a result is reported. */
+/** Identifies the search when a tap on a result is reported to the analytics service. */
 type SearchContext = Pick<SearchResult, 'sourceAppId' | 'uniqueKey' | 'serviceId'> & {
   nextPage: number
 }

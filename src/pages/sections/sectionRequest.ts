@@ -45,7 +45,10 @@ export const nextPageRequest = ({ query, page, last }: SectionCursor): SectionPo
   page,
 })
 
-/** The list ends with an empty page, or with a first page that is not full. */
+/**
+ * A first page that is not full contains the whole list. Later pages can be short although more
+ * posts follow, so only an empty one ends the list.
+ */
 export function nextCursor(
   query: SectionQuery,
   page: number,

@@ -22,7 +22,7 @@ export async function chooseDarkMode(choice: Choice): Promise<void> {
   apply(choice)
   if (await saveDarkMode(choice)) {
     emitBusDarkModeSet(darkModeSetting.value)
-    // The app sends the resulting mode to the page. In other hosts the page determines it itself.
+    // The community's app sends the resulting mode to the page. Elsewhere the page determines it.
     if (!isApp()) void loadDarkMode()
     return
   }

@@ -32,7 +32,7 @@ export function prepareStoreboxItem(post: PostCardItem) {
     ...(post.activity && { postType: 'activity' }),
     ...(post.video && { postType: 'video' }),
     hasView: false,
-    // All posts on this page are in the box, so the mark is useless here.
+    // This mark says that a post is in a collection, which is true of all posts on this page.
     flags: post.flags?.filter(({ code }) => code !== 'STORAGE'),
   }
 }

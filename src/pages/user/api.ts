@@ -22,14 +22,17 @@ import {
   messagePaths,
 } from '../../core/requests/earlyRequests'
 
-/** Request for any page of a list. The entry page may have loaded the first one already. */
+/**
+ * Request for any page of a list. The script in the HTML page may have requested the first one
+ * already: `preKey` finds its response.
+ */
 const pageOf = ({ url, preKey }: EarlyRequest, params: object) => ({
   url: url.split('?')[0],
   preKey,
   params,
 })
 
-/** An empty `maskId` means all masks of the user, here and below. */
+/** `maskId` is one of the names that the user writes under. Empty, here and below: all of them. */
 export interface UnreadMessages {
   messageIds: Id[]
   maskId: Id | null

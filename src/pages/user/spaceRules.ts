@@ -1,7 +1,7 @@
 import type { MessageTab } from '../../core/requests/earlyRequests'
 import { messageApi, type UnreadMessages } from './api'
 
-/** Differences between the current and the older app versions. */
+/** What the pages for older apps (`src/legacy`) do differently. */
 export interface SpaceRules {
   /** Tab that opens on the page of a message's sender. Empty: the first one. */
   senderTab: string

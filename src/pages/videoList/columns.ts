@@ -4,7 +4,7 @@ import { onWindowResize } from '../../core/page/viewport'
 
 export type ColumnLayout = 'ONE_COLUMN' | 'TWO_COLUMN' | 'RESPONSIVE_COLUMN'
 
-/** Four columns on tablets and unfolded phones. Phones in landscape are too low for them. */
+/** Four columns on wide screens, such as unfolded phones and tablets in landscape. */
 export const columnsFor = (width: number, height: number): 2 | 4 =>
   width > 650 && width / height > 0.8 ? 4 : 2
 

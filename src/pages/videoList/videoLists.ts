@@ -11,7 +11,10 @@ export type VideoList = PagedList<VideoCardItem>
 
 const PAGE_SIZE = 20
 
-/** Last video of the previous page. The latest videos use its id and date, all others its rank. */
+/**
+ * Last video of the previous page. The list of the latest videos continues after its id and date,
+ * all other lists after its rank.
+ */
 interface Cursor {
   lastPostId: Id
   lastCreationDate: Time

@@ -60,7 +60,7 @@ test('a refresh that takes too long is reported once, and its late response is i
   expect(refresh).toHaveBeenCalledTimes(2)
 })
 
-test('a failed page is only retried after a tap on the retry button', async () => {
+test('if loading more entries fails, the list only retries after a tap on the retry button', async () => {
   const loadMore = vi
     .fn()
     .mockResolvedValueOnce({ status: '500' })
@@ -76,7 +76,7 @@ test('a failed page is only retried after a tap on the retry button', async () =
   expect(document.querySelector('.retry')).toBe(null)
 })
 
-test('after a failed page, new entries from a refresh let the list load more by itself', async () => {
+test('after loading more has failed, a refresh lets the list load more by itself again', async () => {
   const loadMore = vi
     .fn()
     .mockResolvedValueOnce({ status: '500' })

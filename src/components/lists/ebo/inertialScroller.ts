@@ -88,7 +88,8 @@ export class InertialScroller {
 
   private readonly handleEnd = (): void => {
     if (this.getDisabled()) return
-    // The touch must not click an entry. Browsers prevent this only for their own scrolling.
+    // A touch that stops the list must not click an entry. Browsers prevent that only for their own
+    // scrolling.
     if (this.stopsScroll) blockClicks(100)
     if (this.direction === 'vertical' && Math.abs(this.velocity) > MIN_SPEED) {
       this.velocity *= SPEED_FACTOR

@@ -25,7 +25,10 @@ import { createPopup, placePopup } from './reportPopup'
 import { activeStyle, defaultStyle, type TextStyle, withNames } from './textStyles'
 
 const defaults = {
-  /** 1: bullets of the current second, in all lanes. 2: a repeated list in `rows` lanes. */
+  /**
+   * 1: shows the comments of the video's current second, in all lanes. 2: shows a list of comments
+   * again and again, in `rows` lanes.
+   */
   type: 1 as 1 | 2,
   rows: 2,
   loop: true,
@@ -38,7 +41,7 @@ const defaults = {
   speed: 1,
   hasSecurity: false,
   area: 1,
-  /** Drops the user's own bullets like all others if no lane is free. */
+  /** Whether the user's own bullets may be dropped if no lane is free, like those of others. */
   abandonsData: false,
   /** With a mouse, hovering over a bullet opens the report popup. */
   moveReport: true,
@@ -63,8 +66,9 @@ interface Queue {
 const queue = (period: number): Queue => ({ bullets: [], period, timer: 0 })
 
 /**
- * Moves bullets across a layer. Each bullet is a single CSS transition, so no code runs per frame.
- * Positions are calculated from the time, because reading them would force a layout.
+ * Moves bullets (comments on a video) across the video, in lanes one below the other. Each one is a
+ * single CSS transition, so no code runs per frame. Positions are calculated from the time, because
+ * reading them would force a layout.
  */
 export class BulletScreen {
   readonly pubsub = new PubSub<Events>()
@@ -189,7 +193,7 @@ export class BulletScreen {
     this.pump(this.others)
   }
 
-  /** Shows the bullets of one second. Those without a free lane wait until the next call. */
+  /** Shows the bullets of one second. The next call drops those of other users that still wait. */
   addArr(given: BulletRecord[]): void {
     const { layer, options } = this
     if (!Array.isArray(given) || !given.length) {
@@ -229,7 +233,7 @@ export class BulletScreen {
     if (!this.pitch) {
       const element = this.createElement(layer)
       this.dress(element, sample)
-      // 0 if the layer isn't rendered yet.
+      // `offsetHeight` is 0 if the layer isn't rendered yet. Then the next call measures again.
       this.pitch = element.offsetHeight && element.offsetHeight + margin[0]
       element.remove()
     }

@@ -1,6 +1,9 @@
 import type { TextStyle } from './textStyles'
 
-/** `msgKey` names the field with the text, `meKey` the one that marks the user's own bullets. */
+/**
+ * A comment that flies over a video. The options of `BulletScreen` name two more fields: `msgKey`
+ * is the one with the text, `meKey` the one that marks the user's own comments.
+ */
 export interface BulletRecord {
   /** Just sent by the user, and shown underlined. */
   isActive?: boolean
@@ -16,7 +19,7 @@ export interface Flight {
   screenWidth: number
   speed: number
   factor: number
-  /** Position at the last stop in pixels: 0 at the start, then negative. */
+  /** Pixels moved until the last stop. Negative, because bullets fly to the left. */
   moved: number
   /** Time of the last start. 0 while the bullet is stopped. */
   setOffAt: number
@@ -45,7 +48,8 @@ export function setOff(flight: Flight): void {
 }
 
 export function stopFlights(flights: Flight[]): void {
-  // Bullets would jump without exact positions. Reading all of them first needs only one layout.
+  // Calculated positions aren't exact enough: the bullets would jump. Reading all positions before
+  // changing any style needs only one layout.
   const places = flights.map(({ element }) => drawnAt(element))
   for (const [i, flight] of flights.entries()) {
     flight.moved = places[i]
@@ -58,12 +62,15 @@ export function stopFlights(flights: Flight[]): void {
 const movedBy = ({ moved, setOffAt, speed }: Flight): number =>
   setOffAt ? moved - (speed * (performance.now() - setOffAt)) / 1000 : moved
 
-/** Seconds. Slow phones show a bullet later than calculated. */
+/** Seconds. Slow phones may still show a bullet that should have left the screen. */
 const DELAY = 0.3
 export const hasLeft = (flight: Flight): boolean =>
   movedBy(flight) <= -wayOf(flight) - DELAY * flight.speed
 
-/** Returns the position of the bullet's end. Null while the bullet or its gap is still entering. */
+/**
+ * Returns the distance of the bullet's end from the left edge, or null while the bullet enters.
+ * 0 means that the lane is free: a bullet that is stopped by its popup doesn't block it.
+ */
 export function tailOf(flight: Flight): number | null {
   const { gap, screenWidth, width, isHeld, isOver } = flight
   if (isOver) return 0

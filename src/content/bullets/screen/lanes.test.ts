@@ -37,11 +37,11 @@ test.each([
 })
 
 test.each([
-  { what: 'the first one for the first bullet', tails: [], lanes: [0] },
-  { what: 'a new one while the last bullet still enters', tails: [null, null], lanes: [2] },
-  { what: 'the fullest ones first', tails: [120, null, 300, 120], lanes: [2, 0, 3] },
-  { what: 'none after an empty one', tails: [200, 0, 300], lanes: [0, 1] },
-  { what: 'none if all are busy', tails: [null, null, null, null], lanes: [] },
+  { what: 'the first lane for the first bullet', tails: [], lanes: [0] },
+  { what: 'a new lane while bullets enter in all others', tails: [null, null], lanes: [2] },
+  { what: 'the fullest lanes first', tails: [120, null, 300, 120], lanes: [2, 0, 3] },
+  { what: 'no lane below an empty one', tails: [200, 0, 300], lanes: [0, 1] },
+  { what: 'none while bullets enter in all', tails: [null, null, null, null], lanes: [] },
   { what: 'none outside of a smaller video', tails: [null, null, null, null, 50], lanes: [] },
 ])('lanes to try: $what', ({ tails, lanes }) => {
   expect(lanesToTry(tails, 4)).toEqual(lanes)

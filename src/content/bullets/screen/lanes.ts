@@ -1,6 +1,6 @@
 /**
- * Distances between two lanes, and between two bullets in a lane. All lengths in this file are in
- * pixels, all speeds in pixels per second.
+ * Distances between two lanes, and between two bullets (comments that fly over a video) in a lane.
+ * All lengths in this file are in pixels, all speeds in pixels per second.
  */
 export type Margin = readonly [lane: number, bullet: number]
 
@@ -17,7 +17,10 @@ function usableHeight(height: number, options: LayerOptions): number {
   return height - (options.hasSecurity ? height * 0.15 : options.margin[0])
 }
 
-/** `pitch`: a bullet's height plus the gap below it. The last lane may not fit: see `laneFits`. */
+/**
+ * `pitch`: a bullet's height plus the gap below it. This ignores the margin above the first lane,
+ * so the last lane may not fit: check it with `laneFits`.
+ */
 export const countLanes = (height: number, pitch: number, options: LayerOptions): number =>
   Math.max(0, Math.floor((usableHeight(height, options) + options.margin[0]) / pitch))
 
@@ -42,7 +45,7 @@ interface Flight {
   /** Width of the layer when the bullet started. */
   screenWidth: number
   width: number
-  /** Speed setting. Bullets with different settings only keep the minimum gap. */
+  /** Value of the speed setting when the bullet started. */
   factor: number
 }
 
@@ -56,8 +59,8 @@ export function gapBehind(ahead: Flight | undefined, next: Flight, margin: Margi
 }
 
 /**
- * Returns the lanes to try, best first. `tails` contains the end of the last bullet in each used
- * lane: 0 or less after it has left, null while it is still entering.
+ * Returns the lanes in which the next bullet may start, fullest first. `tails` contains the end of
+ * the last bullet in each used lane: 0 or less after it has left, null while it is still entering.
  */
 export function lanesToTry(tails: (number | null)[], laneCount: number): number[] {
   const free: { lane: number; tail: number }[] = []

@@ -9,7 +9,8 @@ export function useMediaElement(remove: (editor: Editor, id: string) => void) {
   if (editor) reviveMedia(editor, id)
 
   onUnmounted(() => {
-    // When the whole area is removed, the editor keeps its pictures and videos.
+    // The user may have deleted this picture or video from the text. If the whole area was removed
+    // instead, the editor keeps its media to show them again later.
     const area = editor?.editorElement
     if (area && !area.querySelector(`[id="${id}"]`)) remove(editor, id)
   })

@@ -8,7 +8,10 @@ import type {
 } from '../../../core/records'
 import { getRequest, postRequest } from '../../../core/requests'
 
-/** Requests the places below `parentId`, which is on `level`. Both are empty for the top level. */
+/**
+ * Requests the places inside `parentId`, such as the cities of a province. `level` is the level of
+ * `parentId`: 1 is a province, 2 a city. Without `parentId` and `level`, requests the provinces.
+ */
 export interface LocationQuery {
   parentId: Id | ''
   /** 1: addresses for mail, 2: pickup points inside the company. */
@@ -22,7 +25,7 @@ export interface GiftSubmitRequest {
   cards: GiftSubmitCard[]
 }
 
-/** Unlike other services, this one returns numbers as `status`. They are passed on unchanged. */
+/** The activity service returns `status` as a number, so its responses have a type of their own. */
 const reply = <T>(answer: Promise<unknown>) => answer as Promise<ActivityReply<T>>
 
 const get = <T>(path: string, params: object) =>

@@ -14,7 +14,7 @@ import type { ActivityData, Application, Gift, ShownCard } from './types'
 export const isPreviewView = (view: unknown): boolean =>
   Boolean(view) && view !== 'false' && view !== '0'
 
-/** Status codes for which a retry is useless: the page shows the service's message instead. */
+/** Status codes for which a retry is useless: the page shows a message without a retry button. */
 const finalFailures = [1000000, 1000001, 1000002, 429]
 
 function createActivity(id: Id, isPreview: boolean) {
@@ -106,7 +106,7 @@ function createActivity(id: Id, isPreview: boolean) {
 
 const activityKey: InjectionKey<ReturnType<typeof createActivity>> = Symbol('activity')
 
-/** Each page has its own activity state, because a post stays mounted below its form. */
+/** Not global: the post stays mounted while its application form is open. Each has its own data. */
 export function provideActivity(id: Id, isPreview: boolean) {
   const activity = createActivity(id, isPreview)
   provide(activityKey, activity)

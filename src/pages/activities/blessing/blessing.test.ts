@@ -11,7 +11,7 @@ import type { Gift, GiftRow, ShownCard } from './types'
 
 const image = { id: '7', url: 'https://a.example/"x".png', width: 750, height: 420 }
 
-test('cards and gifts get their images, applications get their gift', () => {
+test('cards and gifts get their images by id, and applications the gift that was chosen', () => {
   const activity = {
     images: [image],
     cards: [

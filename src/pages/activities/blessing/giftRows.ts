@@ -6,7 +6,7 @@ import type { ActivityData, Application, GiftRow, ShownCard } from './types'
 type AddressField = keyof GiftAddress
 
 const places: AddressField[] = ['l1LocationId', 'l1LocationName', 'l2LocationId', 'l2LocationName']
-/** Required fields of each address type, in the order of the form. */
+/** Required fields for gifts that are picked up (0) or mailed (1), in the order of the form. */
 const addressFields: { [type in GiftAddressType]: AddressField[] } = {
   0: [...places, 'recipientName', 'recipientUuid', 'recipientMobile'],
   1: [
@@ -88,7 +88,7 @@ export function useGiftRows(card: () => ShownCard, applicant: () => ActivityData
       : { sendName: userName, sendMobile: mobile }
   }
 
-  // The applicant's current name arrives late: replace the old default unless the user changed it.
+  // The applicant's current name loads after the form: replace the old name if it is unedited.
   watch(
     () => [defaults(0), defaults(1)],
     (now, before) =>

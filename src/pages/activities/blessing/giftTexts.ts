@@ -1,6 +1,6 @@
 export const isValidMobile = (value: string): boolean => /^1[3456789]\d{9}$/.test(value)
 
-/** The service expects HTML: escapes everything except `<em>`. */
+/** The service expects HTML and accepts only the tag `<em>`: escapes everything else. */
 export const escapeSentText = (value: unknown): string =>
   String(value || '')
     .trim()

@@ -17,7 +17,7 @@ export interface ShownCard extends Partial<Omit<BlessingImage, 'id'>> {
   campaign?: string
   gifts: Gift[]
   appBackgroundId?: Id
-  /** HTML with image markers. */
+  /** HTML in which markers stand for images. `renderCardContent` replaces them. */
   content?: string
   backgroundColor?: string
   color?: string
@@ -31,7 +31,7 @@ export interface ShownCard extends Partial<Omit<BlessingImage, 'id'>> {
   sendName?: string
   sendMobile?: string
   predictTime?: Numeric
-  /** JSON array of prepared blessings. */
+  /** JSON array of sample greetings, which users can insert into the form. */
   preBlessContent?: string
   formCard?: { backgroundColor?: string }
 }

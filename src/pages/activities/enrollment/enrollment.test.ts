@@ -59,7 +59,7 @@ test.each([
   [[property('JOIN_NUMBER', '0')], '请输入JOIN_NUMBER'],
   ...['0', '-3', '2.5', 'abc', '1e21'].map((value) => [[property('NUMBER', value)], '非正整数']),
   ...['12', '007', '+5', '1e3', ' 0x10 '].map((value) => [[property('NUMBER', value)], '']),
-] as [EnrollmentProperty[], string][])('answers %j give "%s"', (properties, problem) => {
+] as [EnrollmentProperty[], string][])('answers %j cause the error "%s"', (properties, problem) => {
   const found = enrollmentProblem(normalizeEnrollmentProperties(properties))
   if (problem) expect(found).toContain(problem)
   else expect(found).toBe('')

@@ -1,7 +1,7 @@
 import type { EnrollAnswer, EnrollmentProperty, Id } from '../../../core/records'
 import { text } from '../../../locales'
 
-/** Selected options are stored by id, not by name. */
+/** Contains the ids of selected options. The service sends their names, but expects their ids. */
 export interface EnrollmentQuestion extends Omit<EnrollmentProperty, 'propertiesValue'> {
   propertiesValue: string | number
   /** Selected options of a CHECKBOX. Its `propertiesValue` is not updated. */
@@ -32,7 +32,7 @@ export function normalizeEnrollmentProperties(
 const isPositiveWhole = (value: string | number) => /^\+?[1-9]\d*$/.test(String(Number(value)))
 
 function isEmpty({ propertiesType, propertiesValue, propertiesArr }: EnrollmentQuestion): boolean {
-  // If the activity is full, the number of people is limited to the text "0".
+  // In a full activity, `clampJoinNumber` has set the text "0", which counts as true.
   if (propertiesType === 'JOIN_NUMBER') return !Number(propertiesValue)
   return !propertiesValue && !propertiesArr?.length
 }

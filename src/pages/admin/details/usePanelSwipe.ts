@@ -17,7 +17,7 @@ export function usePanelSwipe(panel: Ref<HTMLElement | null>, isActive: () => bo
 
   const touches = {
     touchstart({ touches: [{ clientY }] }: TouchEvent) {
-      // In a scrolled panel the swipe scrolls the content back first.
+      // If the panel is scrolled, a swipe scrolls its content and must not resize the panel.
       const canStart = isActive() && fullHeight > COLLAPSED_HEIGHT && !panel.value?.scrollTop
       start = canStart ? { y: clientY, height: height.value ?? fullHeight } : undefined
     },

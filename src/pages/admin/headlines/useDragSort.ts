@@ -10,7 +10,7 @@ const EVALUATION_PAUSE = 200
 const EDGE = 10
 const SCROLL_PAUSE = 50
 const SCROLL_STEP = 100
-/** The click that follows the end of a drag must not open the entry. */
+/** Taps are ignored for this long after a drag, since its end may cause a click on the entry. */
 const RESET_TIME = 300
 
 /**

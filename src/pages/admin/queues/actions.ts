@@ -29,7 +29,7 @@ const toastDone = () =>
 const isOutdated = (status: string, viewStatus?: ViewStatus) =>
   status === '55613' || (status === '55604' && viewStatus === '2')
 
-/** For several items, the service starts a task: shows its progress. A single item is done. */
+/** Several items are handled by a task of the service. Shows its progress until it has finished. */
 async function finish({ data: taskId }: Answer, ids: Id[], taskTipsText: string): Promise<void> {
   if (ids.length < 2 || !taskId) return toastDone()
   await new Promise<void>((onClose) => taskStatusDialog.show({ taskId, taskTipsText, onClose }))
@@ -51,7 +51,7 @@ function showReportResult(result?: ReportResult): void {
 
 const REPORT_PAGE = '/reporthandle'
 
-/** The page that a queue has opened for a decision, and the items to decide about. */
+/** A page that was opened to decide about items, such as the form for deletions, and their ids. */
 export interface Decision {
   url: string
   ids: Id[]
@@ -164,7 +164,7 @@ export const openingVideo =
 export const handlingReports: Run = (selection) =>
   decideOnPage(selection, REPORT_PAGE, { nextPage: selection.ids })
 
-/** Approves the item of a detail page. */
+/** Approves the single item that a detail page shows. */
 export const approvingOne =
   (send: SendApproval, check?: Check): Run =>
   async (selection) => {

@@ -13,7 +13,7 @@ export function reduceMatchedWords(words: MatchedWord[] = []): MatchedWord[] {
 
 export const asText = (text = ''): string => text.replace(/>/g, '&gt;').replace(/</g, '&lt;')
 
-/** Longer words come first, because they may contain shorter ones. */
+/** Marks longer words first: a word isn't found if a part of it is already marked. */
 export const markAuditWords = (html = '', words: string[] = []): string =>
   [...words]
     .filter(Boolean)

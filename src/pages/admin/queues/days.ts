@@ -9,7 +9,7 @@ export interface ImageDayGroup {
   listSource: Entry<ImageAudit>[]
 }
 
-/** For decided images the day of the decision counts. */
+/** Images that were approved or deleted are grouped by the day of that decision. */
 export function groupByDay(entries: Entry<ImageAudit>[], isDecided: boolean): ImageDayGroup[] {
   const groups: ImageDayGroup[] = []
   for (const entry of entries) {

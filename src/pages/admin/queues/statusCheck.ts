@@ -23,7 +23,7 @@ export const waitWith = <T>({ isLeft }: Selection, answer: Promise<T>): Promise<
 /** The last decision without a response. The service may have applied it nevertheless. */
 let unanswered: { check?: Check; ids: Id[] } = { ids: [] }
 
-/** A decision without a response has succeeded if no item is pending. */
+/** If a decision gets no response, it counts as successful if none of its items is pending. */
 export function decide(
   selection: Selection,
   ids: Id[],

@@ -8,12 +8,12 @@ const countOf = ({ totalRows }: AuditSection) => Number(totalRows) || 0
 const noSections = () => ({
   answered: [] as AuditSection[],
   chosenId: '',
-  /** Count on the first tab. Not updated while another tab is open. */
+  /** Number of items to review, shown on the first tab. Updated only while that tab is open. */
   waiting: 0,
 })
 export type SectionState = ReturnType<typeof noSections>
 
-/** The first entry means all sections. */
+/** The first entry of `sections` stands for all sections together. */
 export function useSections(
   loadSections: Queue['loadSections'],
   isFirstTab: () => boolean,

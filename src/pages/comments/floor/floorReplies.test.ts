@@ -30,7 +30,7 @@ test('a reply that is loaded twice is listed once, at its position in the new pa
   expect(shown(mergeReplies(replies('abc'), replies('bd')))).toBe('acbd')
 })
 
-test("after a refresh a pending page is ignored, and the post's comment count includes new replies", async () => {
+test("a refresh ignores pending responses, and adds new replies to the post's comment count", async () => {
   floorComment.value = floor('ab', 3)
   noteFloorCounts()
   const answers: ((value: unknown) => void)[] = []
@@ -62,7 +62,7 @@ test.each([
     total: 26,
     count: 6,
   },
-])('the list takes over $name from the floor page', async ({ back, comments, total, count }) => {
+])('the list takes over $name from the reply page', async ({ back, comments, total, count }) => {
   const before = floor('ab', 3)
   Object.assign(state, {
     commentList: [floor('ab', 3), floor('', 0, { commentId: '2' })],

@@ -27,7 +27,7 @@ export const floorReplyTotal = computed(
   () => Number(floorComment.value?.commentReplyList?.page?.totalRows) || 0,
 )
 
-/** Counts when the page was opened. New and deleted replies also change the post's count. */
+/** The counts when this page opened. The post's comment count includes the replies shown here. */
 let initialCounts = { comments: 0, replies: 0 }
 export function noteFloorCounts(): void {
   initialCounts = {

@@ -14,7 +14,10 @@ export interface FloorResult {
   emojiList?: EmojiItem[]
 }
 
-/** Stores the result after every change, because the user can leave the page in many ways. */
+/**
+ * Stores the result for the page that opened this one. Call this after every change, because the
+ * user can leave the page in many ways.
+ */
 export async function syncFloorResult(
   isDelComment?: boolean,
   res?: ResponseEnvelope,

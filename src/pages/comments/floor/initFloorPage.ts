@@ -40,7 +40,7 @@ export async function initFloorPage(count = 0): Promise<void> {
   if (uuid !== topicUuid.value) resetForPost(uuid)
 
   const preset = ((await takeNextPageData()) ?? {}) as FloorHandOver
-  // If a link opened this page, the data may be left over from another one.
+  // If the user opened this page with a link, the stored data may be that of another page.
   const { currentComment } = preset
   if (currentComment?.commentId === floorCommentId.value) {
     setEmojiData(preset.emojiData)
@@ -55,6 +55,7 @@ export async function initFloorPage(count = 0): Promise<void> {
   if (topic.value) void setupOstrelShare()
   const pageSize = Math.max(PAGE_SIZE, count)
   if (floorCommentId.value) await loadFloorReplies(true, { pageSize })
-  // Once the post has loaded, the loading view disappears, so the replies are loaded first.
+  // Not before the replies: the response for the post also removes the loading view, and the page
+  // would be empty.
   if (!topic.value && uuid === topicUuid.value) void loadTopicDetail().then(noteFloorCounts)
 }

@@ -30,7 +30,7 @@ const countReplies = ({ commentReplyList }: CommentRecord) =>
 export async function openFloorPage(comment: CommentRecord): Promise<void> {
   const uuid = topicUuid.value
   const { commentId } = comment
-  // In a browser both pages share the record: this copy keeps its state before the changes.
+  // A copy, because late responses can still change `comment` while the other page is open.
   const before: CommentRecord = JSON.parse(JSON.stringify(comment))
   const result = await withSavedDetail(() =>
     navigateTo<FloorResult>({
@@ -51,8 +51,9 @@ export async function openFloorPage(comment: CommentRecord): Promise<void> {
 }
 
 /**
- * Call this after restoring the lists of a page that the browser had discarded. Loads the names and
- * emojis, which are not stored with them, and applies the changes made on the floor page.
+ * Call this after restoring the comments of a page that the browser had discarded. Loads avatars
+ * and emojis, which are not stored, and applies the changes that the user has made on the page with
+ * all replies of a comment.
  */
 export async function completeRestoredLists(): Promise<void> {
   const { topList, commentList, waterList } = commentListState

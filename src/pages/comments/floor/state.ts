@@ -1,4 +1,4 @@
 import { ref } from 'vue'
 
-/** The page shows one comment with all its replies. */
+/** True while the page on screen shows a single comment with all its replies. */
 export const isFloorPage = ref(false)

@@ -21,7 +21,7 @@ interface MediaKind {
   requests: Record<ReviewAction, (id: Id) => Promise<ResponseEnvelope<unknown>>>
   list: 'images' | 'attachments' | 'videos'
   question: TextKey
-  /** On the page that asks for a reason, the query parameter with the id. */
+  /** Name of the query parameter for the id, on the page that asks moderators for a reason. */
   idName: string
 }
 

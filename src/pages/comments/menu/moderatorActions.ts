@@ -104,7 +104,7 @@ async function applyCommentTop(comment: CommentRecord, value: Flag): Promise<voi
     const { topList } = commentListState
     if (topList.some(({ commentId }) => commentId === shown.commentId)) return
     dropComments([shown.commentId])
-    // A list that starts in its middle shows no pinned comments.
+    // Pinned comments are shown only above the first page, not while earlier comments are missing.
     if (!hasEarlierComments.value) commentListState.topList = [shown, ...topList]
   }
 }

@@ -28,7 +28,10 @@ function targetOf(record: CommentOrReply) {
   return replyId ? { replyId } : { commentId: record.commentId }
 }
 
-/** Saves the post while another page is open. On the floor page it is saved already. */
+/**
+ * Stores the post while another page is open, as the phone may discard this one. The page with all
+ * replies of a comment needs no second copy: the post was stored when that page opened.
+ */
 const openAbovePost = <T>(open: () => Promise<T>) =>
   isFloorPage.value ? open() : withSavedDetail(open)
 

@@ -11,7 +11,7 @@ const repliesOf = ({ commentReplyList }: CommentRecord) => [
   ...(commentReplyList?.list ?? []),
 ]
 
-/** A reload replaces all objects: this returns the one that is on screen for a comment now. */
+/** A reload creates new objects. Returns the one that is now on screen for the same comment. */
 export function shownRecord<T extends CommentOrReply>(record: T): T {
   const replyId = replyIdOf(record)
   const comments = isFloorPage.value

@@ -20,7 +20,10 @@ const loads = latestOnly()
 onPostReset(loads.cancel)
 watch(isPatrolMode, (isOn) => isOn || loads.cancel(), { flush: 'sync' })
 
-/** Entries deleted since the last page was loaded. All later ones have moved up by this number. */
+/**
+ * Number of comments that were deleted since the last page was loaded. All later ones have moved up
+ * by this number, so the next page would skip some.
+ */
 let deletedCount = 0
 
 export function dropPatrolEntries(isGone: (entry: Entry) => boolean): void {

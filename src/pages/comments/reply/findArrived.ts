@@ -15,7 +15,7 @@ const countFiles = (attachments?: string | null) =>
 const kept = sessionEntries<number>('unanswered-comments')
 /** Times at which comments were sent without getting a response. They may have been published. */
 const unanswered = new Map(kept.read())
-/** Ids of published comments. Another comment with the same text counts as a new one. */
+/** Ids of published comments, so that the next comment with the same text counts as a new one. */
 const arrived = new Set<string>()
 
 export const keyOf = ({ postId, target, maskId, text, images }: OutgoingReply) => {
@@ -31,8 +31,8 @@ function setUnanswered(key: string, sentAt?: number): void {
 }
 
 /**
- * Call this before sending, as the phone may discard the page before the response comes. The
- * returned function undoes it, for comments that the service rejects.
+ * Stores when a comment is sent. Call this before sending, as the phone may discard the page before
+ * the response comes. If the service rejects the comment, call the returned function to undo this.
  */
 export function noteSending(outgoing: OutgoingReply): () => void {
   const key = keyOf(outgoing)

@@ -47,7 +47,10 @@ export async function selectDefaultReplyMask(): Promise<void> {
   if (pending === load) pending = undefined
 }
 
-/** Bullets have no mask selection of their own. Empty if the masks fail to load. */
+/**
+ * Returns the name (mask) for a bullet, a comment that flies over a video: it is the one that the
+ * user has selected for comments. Empty if the names fail to load.
+ */
 export async function findBulletMaskId(): Promise<Id> {
   const hasNames = () => postMaskList.value.length > 0
   if (!hasNames() && !commentSlots.writeInHost && !(await loadPostMaskList())) return ''

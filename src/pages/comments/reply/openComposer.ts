@@ -43,7 +43,7 @@ export function openReplyComposer(target?: ReplyTarget): void {
     void commentSlots.writeInHost(record)
     return
   }
-  // Load the masks at once, as the composer's code may still have to load.
+  // Load the user's names (masks) now, without waiting for the code of the composer.
   void selectDefaultReplyMask()
   replyTarget.value = record
   isComposerWanted.value = true

@@ -98,14 +98,18 @@ export async function submitReply(): Promise<void> {
   try {
     const outgoing = readComposer()
     while (outgoing && (await attempt(outgoing)));
-    // The available masks may have changed, especially if the service has rejected the text.
+    // The names (masks) that the user can choose may have changed, especially if the service has
+    // rejected the text.
     if (outgoing) void loadPostMaskList()
   } finally {
     isSending = false
   }
 }
 
-/** Removes the draft if its text was published although the phone had discarded the page. */
+/**
+ * The phone may have discarded the page before the response to a comment came. If the comment was
+ * published, removes its draft.
+ */
 export async function finishPublishedDraft(): Promise<void> {
   await selectDefaultReplyMask()
   const outgoing = readOutgoing()

@@ -95,7 +95,7 @@ async function loadAiSummaryConfig(): Promise<void> {
   summaries.comment.isUnfolded ??= Number(data.aiCommentSummaryDefaultStyle) === 1
 }
 
-/** Id of the post whose summaries are shown. When the same post is reloaded, they stay. */
+/** Id of the post whose summaries are loaded. A reload of the post does not load them again. */
 const summarizedPost = ref<Id>('')
 onPostReset(() => {
   summarizedPost.value = ''

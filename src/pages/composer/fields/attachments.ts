@@ -19,7 +19,7 @@ export const MAX_ATTACHMENTS = 9
 
 const extensions = 'doc docx xls xlsx ppt pptx pdf mp3 jpg png gif jpeg bmp webp'.split(' ')
 
-/** Hosts return sizes as text: "12B", "800KB", "19.99M". */
+/** The apps that pick the files return their sizes as text: "12B", "800KB", "19.99M". */
 function isSmallEnough(fileSize: unknown): boolean {
   const [, size, unit] = /^([\d.]+) ?(k?b|mb?)$/i.exec(String(fileSize)) ?? []
   return Boolean(unit) && (!/m/i.test(unit) || Number(size) < 20)

@@ -19,7 +19,7 @@ test.each([
   { typed: '#年', keyword: '年', result: '#年会#' },
   { typed: '#年会#回顾', keyword: undefined },
   { typed: '#年会#回顾#年', keyword: '年', result: '#年会#回顾#年会#' },
-])('the topic being typed in "$typed" is "$keyword"', ({ typed, keyword, result }) => {
+])('the hashtag being typed in "$typed" is "$keyword"', ({ typed, keyword, result }) => {
   expect(findOpenTopic(typed)).toBe(keyword)
   if (keyword !== undefined) expect(putTopic(typed, keyword, '年会')).toBe(result)
 })

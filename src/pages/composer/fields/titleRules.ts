@@ -6,7 +6,7 @@ export function findOpenTopic(title: string): string | undefined {
   return parts.length % 2 === 0 ? parts[parts.length - 1] : undefined
 }
 
-/** Replaces the last occurrence, because earlier topics can contain the same text. */
+/** Replaces the last occurrence, because earlier hashtags can contain the same text. */
 export function putTopic(title: string, keyword: string, name: string): string {
   const index = title.lastIndexOf(`#${keyword}`)
   if (index < 0) return title

@@ -1,4 +1,7 @@
-/** The display flags are also sent to the services and stored in drafts. */
+/**
+ * `showCounter` and `isShowPlaOp` only control the display, but are also stored in drafts and sent
+ * to the services: do not rename them.
+ */
 export interface VoteOptionInput {
   text: string
   showCounter: boolean
@@ -42,7 +45,10 @@ export const newSubject = (): VoteSubjectInput => ({
   options: [newOption(), newOption()],
 })
 
-/** Returns copies, because leaving the page compares the subjects with the draft. */
+/**
+ * Returns copies, so that the user's input doesn't change the draft: when the user leaves, the page
+ * compares both.
+ */
 export function readSubjects(draft: unknown): VoteSubjectInput[] {
   if (!Array.isArray(draft)) return [newSubject()]
   return (draft as VoteSubjectInput[]).map((subject) => ({

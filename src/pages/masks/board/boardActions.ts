@@ -19,8 +19,9 @@ interface Reader {
   granted: PermissionFunction[]
   /** The user wrote the text whose menu is open. */
   isWriter: boolean
-  /** The user has switched on the administration mode, which only the community app offers. */
+  /** The user has switched on the administration mode. */
   isAdmin: boolean
+  /** Like `isAdmin`, but always false outside the community's app. */
   adminMode: boolean
 }
 

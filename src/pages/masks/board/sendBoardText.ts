@@ -19,7 +19,7 @@ function toastFailure(answer: ResponseEnvelope): void {
   if (!toastIfOffline(answer)) toast(answer.message || text('mask.sendFail'))
 }
 
-/** Message boards number the clients differently from posts and comments. */
+/** Number of the operating system. Posts and comments use other numbers than message boards. */
 function getBoardClientType(): BoardClientType {
   if (isIOS()) return 2
   if (isAndroid()) return 1

@@ -27,7 +27,7 @@ function mockBoard() {
   return { list, loadEntries, write }
 }
 
-test('a text whose response got lost is published once, and reported as sent', async () => {
+test('a text whose request got no response is published once, and reported as sent', async () => {
   const { list, loadEntries, write } = mockBoard()
   expect(await write('a &lt;b>', noResponse)).toMatchObject({ status: '0' })
   loadEntries.mockResolvedValueOnce({ status: '500' })

@@ -42,7 +42,10 @@ async function listTexts({ target, maskSpaceId }: OutgoingBoardText) {
   return { answer, texts: data?.commentReplyList ?? [] }
 }
 
-/** Returns a response if the text is on the board or the search failed, otherwise undefined. */
+/**
+ * Returns undefined if the text is not on the board, and can be sent again. If the board doesn't
+ * load, this is unknown, and the failed response is returned.
+ */
 async function findPublished(outgoing: OutgoingBoardText, key: string, sentAt: number) {
   const { answer, texts } = await listTexts(outgoing)
   const matches = texts.filter(

@@ -13,7 +13,10 @@ export async function loadMyMasks() {
   return answer
 }
 
-/** Reloads the list to check whether a failed change was made after all. undefined: unknown. */
+/**
+ * Reloads the nicknames to check whether a change was made although its request failed. Returns
+ * undefined if they don't load.
+ */
 export async function isListed(
   matches: (entry: Nickname) => boolean,
 ): Promise<boolean | undefined> {

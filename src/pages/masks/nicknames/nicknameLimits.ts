@@ -5,7 +5,10 @@ import type { NicknameSetting } from '../../../core/records'
 import { showOperationError } from '../../../core/requests/failureToasts'
 import { text } from '../../../locales'
 
-/** Number of nicknames that the user can still add. The older pages replace this calculation. */
+/**
+ * Number of nicknames that the user can still add. Despite its name, `actualNicknameCount` is this
+ * number. The pages for older apps (`src/legacy`) calculate it differently.
+ */
 export const nicknameSlots = {
   left: ({ actualNicknameCount }: NicknameSetting): number => actualNicknameCount,
 }

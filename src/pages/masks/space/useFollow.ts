@@ -34,7 +34,7 @@ export function useFollow({ owner, maskId }: Pick<MaskSpace, 'owner' | 'maskId'>
     if (!user || requestedId !== maskId.value) return
     user.followed = on
     change.value = on ? 1 : -1
-    // The previous page shows which masks the user follows.
+    // The previous page may list the people whom the user follows: tell it about the change.
     void storeBackData(on ? 'follow' : 'unfollow')
     host.showToastMessage({ message: text(on ? 'mask.followSuccess' : 'mask.unfollowSuccess') })
     timer = window.setTimeout(() => {

@@ -34,7 +34,10 @@ const refusals: Record<string, string> = {
 export const refusalOf = ({ status, message }: ResponseEnvelope): string =>
   refusals[status] ?? message
 
-/** The list ends with an empty page, or with a first page that is not full. */
+/**
+ * A first page that is not full contains the whole list. Later pages can be short although more
+ * entries follow, so only an empty one ends the list.
+ */
 function asPage<T>(
   { data, ...answer }: ResponseEnvelope<T[]>,
   isFirst: boolean,
@@ -132,7 +135,7 @@ export function useMaskSpace() {
       if (page) list.restore(page)
       else void list.restart()
     }
-    // The user may have followed the mask meanwhile.
+    // The restored data may be outdated, such as the number of followers.
     void loadOwner()
   }
 

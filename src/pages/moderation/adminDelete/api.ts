@@ -8,7 +8,7 @@ import type {
 } from '../../../core/records'
 import { getRequest, postRequest, putRequest } from '../../../core/requests'
 
-/** Deletion requests of the review queues. A queue passes one of these names as `apiName`. */
+/** Deletions in the moderators' review queues, which pass one of these names as `apiName`. */
 export const auditDeleteApi = {
   themeRejected: (data: AdminDeleteRequest) =>
     postRequest<TaskId>({ url: '/mngapi/app/mng/v2/posts/audit/rejected', data }),
@@ -27,7 +27,7 @@ export const auditCheckApi = {
   messageStatusCheck: check('/mngapi/app/mng/v1/image/audit/check'),
 }
 
-/** Requests that show whether a deletion has succeeded. There is none for bullets. */
+/** Checks whether a deletion has succeeded. For `bulletFail` the service offers none. */
 export const checkOfDeletion: { [Name in keyof typeof auditDeleteApi]?: ReturnType<typeof check> } =
   {
     themeRejected: auditCheckApi.themeStatusCheck,

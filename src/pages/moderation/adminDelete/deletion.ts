@@ -2,7 +2,7 @@ import type { AdminDeleteRequest, DeleteReason, Id, ViewStatus } from '../../../
 import { chooseReason, type DeletionChoices, noChoices, OTHER } from '../deletion/choices'
 import type { auditDeleteApi } from './api'
 
-/** What a review queue passes to the page that it opens. */
+/** Data that a moderators' review queue passes to the deletion page. */
 export interface AdminDeletePreset {
   selected: Id[]
   apiName: keyof typeof auditDeleteApi

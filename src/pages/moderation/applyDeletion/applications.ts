@@ -5,7 +5,10 @@ import type { ResponseEnvelope } from '../../../core/requests'
 
 type Send = (id: Id, reason: string) => Promise<ResponseEnvelope<null>>
 
-/** By URL parameter. If the URL contains several, the first one listed here counts. */
+/**
+ * Requests by the URL parameter with the item's id. The URL of a comment or reply can also contain
+ * the id of its post, so the first parameter found in this order counts.
+ */
 const targets: [name: string, send: Send][] = [
   [
     'messageBoardId',

@@ -9,14 +9,17 @@ import type { DeleteState } from './deleteState'
 
 interface DeletionTarget {
   name: 'uuid' | 'commentId' | 'replyId' | 'attachId' | 'imageId' | 'videoId' | 'messageBoardId'
-  /** Posts, comments and replies, for which the URL contains `deleteContentType`. */
+  /**
+   * Posts, comments and replies. `deleteContentType` in the URL distinguishes them from files,
+   * whose URLs also contain the id of their post.
+   */
   isCommon?: true
   send: (id: Id, state: DeleteState) => Promise<ResponseEnvelope<null>>
   /** Loads the item, to check whether it was deleted if `send` got no response. */
   look?: (id: Id, state: DeleteState) => Promise<ResponseEnvelope<{ status?: ReviewStatus }>>
 }
 
-/** The service expects a list, as for the review queues, which delete many items at once. */
+/** The service expects a list of ids even here, where only one item is deleted. */
 const requestFor = (id: Id, state: DeleteState) => ({ ...buildDeleteRequest(state), idList: [id] })
 
 /** Images and videos are deleted without scores and messages. */

@@ -24,7 +24,10 @@ interface ReportTarget {
   send: (id: Id, body: ReportBody, postId: Id) => Promise<ResponseEnvelope<null>>
 }
 
-/** By URL parameter. If the URL contains several, the first one listed here counts. */
+/**
+ * `name` is the URL parameter with the item's id. The URL of a comment or reply can also contain
+ * the id of its post, so the first parameter found in this order counts.
+ */
 const targets: ReportTarget[] = [
   {
     name: 'messageBoardId',

@@ -12,7 +12,7 @@ export function taskOutcome(task?: AsyncTask | null): TaskOutcome {
   const message =
     errorMessage ||
     (hasFailed ? text('admin.operationFailed') : text('admin.operationSuccessfully'))
-  // Only some of the items were handled.
+  // This code means that only some of the items were handled.
   if (errorCode === '55604') return { type: 'warning', message }
   return { type: hasFailed ? 'error' : 'success', message }
 }

@@ -20,7 +20,10 @@ const isToday = (time: number) => new Date(time).toDateString() === new Date().t
 export const postedToday = ({ creationDate }: Post): boolean =>
   Boolean(creationDate) && isToday(toMillis(creationDate))
 
-/** Also true if the post got a comment today: the service does not distinguish that from a bump. */
+/**
+ * Whether the author has moved the post to the top of the lists today. Also true if it got a
+ * comment today, because both set `lastCommentDate`.
+ */
 export function bumpedToday({ creationDate, lastCommentDate }: Post): boolean {
   const last = toMillis(lastCommentDate)
   return last > toMillis(creationDate) && isToday(last)

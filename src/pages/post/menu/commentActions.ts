@@ -30,7 +30,8 @@ export async function togglePatrolMode(): Promise<void> {
   scrollToCommentArea()
 }
 
-// The menu entry that ends the patrol mode disappears with the admin mode.
+// In patrol mode moderators see all comments, newest first. The menu entry that ends it disappears
+// with the administration mode, so end it here.
 watch(adminMode, (isOn) => {
   if (!isOn && isPatrolMode.value) void togglePatrolMode()
 })

@@ -46,7 +46,7 @@ export const toggleShareable = toggle(
   postApi.setPostShareable,
 )
 
-/** The value 2 (copying forbidden, but no watermark) is set elsewhere. */
+/** The value 2 forbids copying without a watermark. It is set elsewhere, and counts as off here. */
 const hasWatermark = ({ watermark }: Post) => watermark === 1
 
 export const toggleCopyWatermark = operation({
@@ -91,7 +91,7 @@ export async function deletePostAsAdmin(): Promise<void> {
 
 async function leaveDeletedPost(post: Post): Promise<void> {
   await reloadPost(post)
-  // In hosts that manage pages, the error view closes the page itself.
+  // Inside apps, the error view that replaces the deleted post closes the page itself.
   if (hostManagesPages && detailPermission.value === 'del') return
   const address = window.location.href
   window.setTimeout(() => window.location.href === address && closePage(), 3000)

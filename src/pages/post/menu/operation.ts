@@ -9,11 +9,11 @@ interface Operation<T> {
   question: (post: Post) => string
   style?: ConfirmOptions
   request: (post: Post) => Promise<ResponseEnvelope<T>>
-  /** For responses that must contain data. By default the status decides. */
+  /** Checks the response if it must contain data. By default its status decides about success. */
   isDone?: (response: ResponseEnvelope<T>) => boolean
   /**
-   * Returns what the request changes, to check its success if no response comes. By default the
-   * question, whose text depends on it.
+   * Returns the state that the request changes, to check its success if no response comes. By
+   * default this is `question`, whose text depends on that state.
    */
   shownBy?: (post: Post) => unknown
   /** By default the post is reloaded, as the user's permissions may have changed too. */

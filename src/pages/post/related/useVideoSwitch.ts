@@ -11,7 +11,7 @@ import {
 import type { Id } from '../../../core/records'
 import { text } from '../../../locales'
 
-/** Shows another post without changing the URL. */
+/** Shows another post under the same URL: going back then leaves all related videos at once. */
 function showInPlace(uuid: Id): void {
   initDetailFromQuery({ uuid })
   showNavbarLoading()

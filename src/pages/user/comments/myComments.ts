@@ -5,7 +5,7 @@ import { retryRegistry } from '../../../core/retry/retryRegistry'
 import { myCommentApi, spaceHomeApi } from '../api'
 import { pageAfter } from '../pageAfter'
 
-/** Empty: all masks of the user. */
+/** Lists only comments that the user wrote under the name with this id. Empty: all comments. */
 export const maskFilter = ref('')
 
 export const authorCache = reactive(new Map<Id, MaskRecord>())

@@ -11,7 +11,10 @@ export const follows = usePagedList<Followed, Followed>((last) =>
   followKinds[currentTab.value].getPage(last),
 )
 
-/** Set in apps whose profile pages return no result. Checks whether the user has unfollowed. */
+/**
+ * `hasLeft` asks the service whether the user has unfollowed. Only the pages for older apps set it
+ * (`src/legacy`), because profile pages return no result there.
+ */
 export const followSlots: { hasLeft?: (tab: FollowTab, id: Id) => Promise<boolean> } = {}
 
 export async function openFollowed({ id }: Followed): Promise<void> {

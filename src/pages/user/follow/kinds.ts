@@ -6,7 +6,7 @@ import type { ResponseEnvelope } from '../../../core/requests'
 import { followApi } from '../api'
 import { pageAfter } from '../pageAfter'
 
-/** A person, topic or circle. */
+/** A person, hashtag ("topic") or group ("circle"). */
 export interface Followed {
   id: Id
   name: string

@@ -4,9 +4,9 @@ import { text } from '../../../locales'
 export interface HomeGridEntry {
   name: string
   icon: string
-  /** Module of the personal space that it opens. */
+  /** URL parameter `module` of the page that the entry opens. */
   module?: string
-  /** Route of any other page. */
+  /** Route of that page. Default: "/user". */
   router?: string
   package?: NavigationOptions['packageName']
   showDot?: boolean

@@ -1,7 +1,10 @@
 import type { HitWord } from '../../../core/records'
 import { escapeHtml, escapeRegExp } from '../../../core/text/markupText'
 
-/** Returns the words found. Those that contain the shortest one are split around it. */
+/**
+ * Returns the words found. Those that contain the shortest one are split around it: if the shortest
+ * matched first, the rest of a longer word would not be highlighted.
+ */
 export function wordsOf(text: string, hits: HitWord[]): string[] {
   const found = hits.flatMap(({ indices }) =>
     indices.map(({ startIndex, endIndex }) => text.slice(startIndex, endIndex + 1)),

@@ -37,9 +37,9 @@ const MAX_UNREAD = 200
 
 export const currentTab = ref<MessageTab>('interacting')
 export const unreadCounts = reactive({ interacting: 0, system: 0, subscribed: 0 })
-/** Id of the mask that each tab is filtered by. Empty: all masks. */
+/** Each tab shows only messages to the user's name with this id. Empty: all messages. */
 export const maskFilters = reactive({ interacting: '', system: '', subscribed: '' })
-/** The tab whose messages are all marked as read. Its header still shows how many were new. */
+/** The tab whose messages are all marked as read: it shows no dot, whatever `unreadCounts` says. */
 export const readTab = ref<MessageTab>()
 export const hasSubscribedTab = ref(false)
 /** The new messages failed to load, so the list contains only read ones. */
@@ -62,7 +62,7 @@ export const shownMessages = computed({
   },
 })
 
-/** Mask id in the page's URL. Only older apps set it. */
+/** Initial filter: the `maskId` in the page's URL. Only the pages for older apps set it. */
 let maskFromUrl = ''
 export function askForMask(maskId: string): void {
   maskFromUrl = maskId

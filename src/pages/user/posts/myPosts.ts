@@ -5,7 +5,7 @@ import { prefetchPosts } from '../../../core/post/postPreview'
 import type { PostCardItem } from '../../../core/records'
 import { pageAfter } from '../pageAfter'
 
-/** Empty: all masks of the user. */
+/** Lists only posts that the user wrote under the name with this id. Empty: all posts. */
 export const maskFilter = ref('')
 
 export const myPosts = usePagedList<PostCardItem, PostCardItem>(async (last) => {

@@ -47,7 +47,7 @@ const canEditDraft = ({ maskId }: DraftSummary) =>
 
 export async function openDraft(draft: DraftSummary): Promise<void> {
   const isStillHere = samePageCheck()
-  // Right after opening the page, the masks are still loading.
+  // Right after opening the page, the list of names that the user may write under is still loading.
   if (!canEditDraft(draft)) await masksLoaded
   if (!isStillHere()) return
   if (!canEditDraft(draft)) {

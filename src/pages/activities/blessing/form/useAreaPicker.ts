@@ -21,7 +21,7 @@ const labels: { [type in 0 | 1]: TextKey[] } = {
 export const areaLabel = ({ addressType }: GiftRow, level: AreaLevel): string =>
   text(labels[addressType][level - 1])
 
-/** Shown if the level above has not been selected yet. */
+/** Messages for users who tap a level too early, for example the city before the province. */
 const hints: { [type in 0 | 1]: TextKey[] } = {
   0: ['activity.selectResearchCenter'],
   1: ['activity.selectProvince', 'activity.selectProvinceCity'],

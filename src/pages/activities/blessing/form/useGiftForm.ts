@@ -14,7 +14,7 @@ import { formatActivityDate } from '../kit'
 import { buildGiftRequest, findFormProblem, hasArrived, isActive } from '../submitRules'
 import type { GiftRow, ShownCard } from '../types'
 
-/** Converts the numeric status of this service to text, as `confirmChange` expects it. */
+/** The activity service returns the status as a number, but `confirmChange` expects text. */
 async function withTextStatus<T>(answer: Promise<ActivityReply<T>>): Promise<ResponseEnvelope<T>> {
   const { status, data, ...rest } = await answer
   return { ...rest, status: String(status), data: data ?? undefined }
@@ -58,7 +58,7 @@ export function useGiftForm(
     },
   })
 
-  /** The applications when the form opened. Stored input is not restored if they have changed. */
+  /** The user's applications when the form opened. If they change, stored input is outdated. */
   const began = JSON.stringify([newYearBlessing.activityData.uuid, newYearBlessing.giftFeedbacks])
   const unsent = reactive({ began: '', rows: [] as GiftRow[], suggestion: '' })
   const restored = keepUnsentForm(unsent, ['began', 'rows', 'suggestion']).then(() => {
@@ -130,7 +130,7 @@ export function useGiftForm(
       )
   }
 
-  /** Number of prepared blessings inserted so far, in all rows. */
+  /** Number of taps on the button that inserts a sample greeting, in all rows. */
   let turn = 0
   function writeOne(row: GiftRow): void {
     let texts: unknown
