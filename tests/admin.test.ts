@@ -1,6 +1,6 @@
 import type { FrameLocator, Locator, Page } from 'playwright-core'
 import { expect, inject, test } from 'vitest'
-import { address, type HostName, holdAnswers, newPhone } from './browser'
+import { address, type HostName, holdResponses, newPhone } from './browser'
 import { fingersOn } from './fingers'
 
 async function open(route: string, host: HostName = 'app', faults: object[] = []): Promise<Page> {
@@ -131,7 +131,7 @@ test.each(['browser', 'messenger', 'app'] as const)(
 test('a late response for a tab is ignored after choosing another tab', async () => {
   const page = await open('/thememng')
   await marks(page).first().waitFor()
-  const letGo = await holdAnswers(page, 'posts/rejected/list')
+  const letGo = await holdResponses(page, 'posts/rejected/list')
   await page.getByRole('tab', { name: '审核不通过' }).tap()
   await page.getByRole('tab', { name: '先发后审' }).tap()
   await marks(page).first().waitFor()

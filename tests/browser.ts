@@ -64,7 +64,7 @@ export const scrollTo = (box: Locator, place: number): Promise<void> =>
   }, place)
 
 /** Holds back the next responses of a service until the returned function is called. */
-export async function holdAnswers(page: Page, path: string, times = 1) {
+export async function holdResponses(page: Page, path: string, times = 1) {
   const events = new EventEmitter()
   const released = once(events, 'release')
   const arrived = once(events, 'arrived')
@@ -89,7 +89,7 @@ export async function holdAnswers(page: Page, path: string, times = 1) {
 }
 
 /** Repeats `read` until two results are equal: elements may still be loading or moving. */
-export async function atRest<T>(read: () => Promise<T | undefined>): Promise<T> {
+export async function waitUntilStable<T>(read: () => Promise<T | undefined>): Promise<T> {
   for (let before = await read(); ; ) {
     await new Promise((resolve) => setTimeout(resolve, 100))
     const now = await read()

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, inject, test } from 'vitest'
-import { address, atRest, holdAnswers, newPhone } from './browser'
+import { address, holdResponses, newPhone, waitUntilStable } from './browser'
 
 const LIST = 'comment/list/get'
 
@@ -85,7 +85,7 @@ test('the floating button jumps to the last comment, and from there back to the 
 test('the floating button shows a loading sign, and an error if the comments fail to load', async () => {
   const page = await openComments('uuid=1003')
   await setFaults(page, [{ match: 'list/unpin', kind: 'http500empty' }])
-  const answer = await holdAnswers(page, 'list/unpin')
+  const answer = await holdResponses(page, 'list/unpin')
   await page.locator('#autotest-detail-floatingbubble-bottom').tap()
   await page.locator('.qz-full-loading > *').waitFor()
   await answer()
@@ -94,7 +94,7 @@ test('the floating button shows a loading sign, and an error if the comments fai
 
 test('the floating button stays above the like button when a late summary moves that button', async () => {
   const page = await (await newPhone()).newPage()
-  const answer = await holdAnswers(page, '/post/summary/')
+  const answer = await holdResponses(page, '/post/summary/')
   await page.goto(address('detail', '/index?uuid=1020'))
   const bubble = page.locator('.comment-bubble')
   await bubble.waitFor()
@@ -142,7 +142,7 @@ test('the list keeps its scroll position after opening all replies of a comment 
   const replies = page.locator('.show-more-reply').nth(3)
   const place = async () => (await replies.boundingBox())!.y
   // Content that loads above may move the link out of the screen again.
-  const before = await atRest(() => replies.scrollIntoViewIfNeeded().then(place))
+  const before = await waitUntilStable(() => replies.scrollIntoViewIfNeeded().then(place))
   await replies.tap()
   await page.waitForURL('**/new.html**#/floor**')
   await replies.waitFor({ state: 'detached' })
@@ -217,7 +217,7 @@ test('opening a post again loads its comments again and starts at the top', asyn
 test('the last chosen sort order wins over a slower earlier one, and is kept after a reload', async () => {
   const page = await openComments('uuid=1003')
   await comment(page, '10031000').waitFor()
-  const letGo = await holdAnswers(page, LIST)
+  const letGo = await holdResponses(page, LIST)
   await page.getByRole('tab', { name: '最热' }).tap()
   await page.getByRole('tab', { name: '默认' }).tap()
   const firstIds = async () => (await shownIds(page)).slice(2, 5)

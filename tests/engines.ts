@@ -6,7 +6,7 @@ import { fileURLToPath } from 'node:url'
 import { brotliDecompressSync } from 'node:zlib'
 import { devices } from 'playwright-core'
 import { onTestFinished, vi } from 'vitest'
-import { endWithInput } from '../tools/endWithInput'
+import { endWithParent } from '../tools/endWithParent'
 import { findWebKit } from '../tools/webkit'
 import { newPhone } from './browser'
 
@@ -54,7 +54,7 @@ async function openOldChromium(): Promise<EnginePage> {
   const args = ['--no-sandbox', '--disable-dev-shm-usage', '--single-process', '--no-zygote']
   const browser = await oldDriver.launch({
     executablePath: '/bin/sh',
-    args: [...endWithInput, oldChromium(), ...oldDriver.defaultArgs({ args })],
+    args: [...endWithParent, oldChromium(), ...oldDriver.defaultArgs({ args })],
     ignoreDefaultArgs: true,
   })
   onTestFinished(() => browser.close())
@@ -79,7 +79,7 @@ const freePort = () =>
 async function openWebKit(): Promise<EnginePage> {
   const port = await freePort()
   const command = ['xvfb-run', '-a', 'WebKitWebDriver', `--port=${port}`]
-  const driver = spawn('sh', [...endWithInput, ...command], {
+  const driver = spawn('sh', [...endWithParent, ...command], {
     detached: true,
     stdio: ['pipe', 'ignore', 'ignore'],
   })

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, inject, test } from 'vitest'
-import { address, atRest, holdAnswers, newPhone, openPage, scrollTo } from './browser'
+import { address, holdResponses, newPhone, openPage, scrollTo, waitUntilStable } from './browser'
 
 const fail = (page: Page, fault: object) =>
   page.request.post(`${inject('origin')}/sandbox/faults`, { data: fault })
@@ -37,7 +37,7 @@ test('a sort order chosen during the first load is not overwritten by its late r
   const [slow, quick] = [await first('LAST_REPLY'), await first('LAST_POST')]
   expect(slow).not.toBe(quick)
 
-  const letGo = await holdAnswers(page, LIST)
+  const letGo = await holdResponses(page, LIST)
   await page.goto(address('index', '/group?id=8001'))
   await page.getByText('按最新回复排序').tap()
   await page.getByRole('button', { name: '最新发帖' }).tap()
@@ -70,7 +70,7 @@ test.each([
   await scrollTo(page.locator('.scroll'), 500)
   const inSight = () =>
     page.evaluate(() => document.elementFromPoint(200, 500)?.closest('.list-item')?.textContent)
-  const before = await atRest(inSight)
+  const before = await waitUntilStable(inSight)
 
   await page.touchscreen.tap(200, 500)
   await page.waitForURL('**/detail/**')
@@ -104,7 +104,7 @@ test('the page of a #hashtag# shows errors, and loading posts and "follow" can b
 test('the scroll position stays the same when more posts load at the end of a feed', async () => {
   const page = await openPage('index', '/storebox?boxid=7001')
   await titles(page).first().waitFor()
-  const letGo = await holdAnswers(page, '/storebox/posts')
+  const letGo = await holdResponses(page, '/storebox/posts')
   const scroll = page.locator('.scroll')
   const look = () => scroll.evaluate(({ scrollTop, scrollHeight }) => ({ scrollTop, scrollHeight }))
   await scroll.evaluate((element) => element.scrollTo(0, element.scrollHeight))

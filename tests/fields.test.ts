@@ -1,6 +1,6 @@
 import type { FrameLocator, Page } from 'playwright-core'
 import { expect, inject, test } from 'vitest'
-import { address, atRest, type HostName, holdAnswers, newPhone } from './browser'
+import { address, type HostName, holdResponses, newPhone, waitUntilStable } from './browser'
 
 async function openPost(uuid: string, host: HostName = 'browser', user = 'staff'): Promise<Page> {
   const page = await (await newPhone()).newPage()
@@ -31,7 +31,9 @@ test('a refused vote keeps the choice, and is counted once when it is sent again
   const option = page.getByRole('radio', { name: '《灯塔以北》' })
   const submit = page.locator('#autotest-detail-vote-submit')
   // The summary above the options moves them while it unfolds.
-  await atRest(async () => (await page.locator('.ai-summray:not(.comment)').boundingBox())?.height)
+  await waitUntilStable(
+    async () => (await page.locator('.ai-summray:not(.comment)').boundingBox())?.height,
+  )
   await page.getByRole('radio', { name: '《夏日邮局》' }).tap()
   await option.tap()
   await setFaults(page, [
@@ -57,8 +59,8 @@ test('a vote keeps its choice and its scroll position when the phone discards th
   const option = page.getByRole('checkbox', { name: '三楼面档' })
   await option.tap()
   const top = async () => (await option.boundingBox())?.y ?? 0
-  const before = await atRest(top)
-  const moved = async () => Math.abs((await atRest(top)) - before)
+  const before = await waitUntilStable(top)
+  const moved = async () => Math.abs((await waitUntilStable(top)) - before)
   // Load the options after the comments, which are in their place until then. The page must not
   // store that the user was reading the comments.
   await page.route('**/VoteField-*.js', async (route) => {
@@ -142,7 +144,7 @@ test('a half-filled form keeps its input after a reload and after opening anothe
   await page.getByText('去报名').tap()
   await page.getByLabel('姓名').fill('王小明')
   await page.getByRole('checkbox', { name: '拉伸课' }).tap()
-  const answerUser = await holdAnswers(page, 'users/info')
+  const answerUser = await holdResponses(page, 'users/info')
   await page.reload()
   await page.getByLabel('姓名').waitFor()
   await answerUser()

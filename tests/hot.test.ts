@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, inject, test } from 'vitest'
-import { address, atRest, holdAnswers, newPhone, openPage, scrollTo } from './browser'
+import { address, holdResponses, newPhone, openPage, scrollTo, waitUntilStable } from './browser'
 import { fingersOn } from './fingers'
 
 const RANKINGS = '/qzapi/app/user/v1/hotlist/rankings'
@@ -23,7 +23,7 @@ test('each ranking keeps its scroll position, even after opening a post and goin
 
   await scrollTo(page.locator('.scroll'), 300)
   await expect.poll(() => shownCard(page)).toMatch(/^点击榜/)
-  const clicked = await atRest(() => shownCard(page))
+  const clicked = await waitUntilStable(() => shownCard(page))
 
   await swipe(350, 60)
   await expect.poll(() => shownCard(page)).toMatch(/^热评榜/)
@@ -32,7 +32,7 @@ test('each ranking keeps its scroll position, even after opening a post and goin
   // Parts above may still grow and change the scroll position: scroll until it stays.
   const scroll = () => scrollTo(page.locator('.scroll'), 1500).then(() => scrollTop(page))
   await expect.poll(scroll).toBe(1500)
-  const commented = await atRest(() => shownCard(page))
+  const commented = await waitUntilStable(() => shownCard(page))
 
   await swipe(60, 350)
   await expect.poll(() => shownCard(page)).toBe(clicked)
@@ -56,7 +56,7 @@ test('the post recommended above the rankings is requested once, before the page
   await page.addInitScript(() => {
     new Image().src = '/late.png'
   })
-  const letGo = await holdAnswers(page, '/late.png')
+  const letGo = await holdResponses(page, '/late.png')
   await page.goto(address('index', '/hot'), { waitUntil: 'commit' })
   await expect.poll(() => requestCount).toBe(1)
   await letGo()
@@ -98,7 +98,7 @@ test('a late response to a refresh does not change the ranking chosen meanwhile'
   const answer = await page.request.get(`${inject('origin')}${RANKINGS}?${query}`)
   const [first] = (await answer.json()).data.list
 
-  const letGo = await holdAnswers(page, RANKINGS)
+  const letGo = await holdResponses(page, RANKINGS)
   const asked = page.waitForRequest((request) => request.url().includes('type=click'))
   const fingers = await fingersOn(page)
   await fingers.drag([[200, 400]], [[200, 750]])

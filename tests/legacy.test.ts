@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, inject, test } from 'vitest'
 import type { HostCall } from '../sandbox/hosts/page/types'
-import { holdAnswers, newPhone, scrollTo } from './browser'
+import { holdResponses, newPhone, scrollTo } from './browser'
 import { openFromFiles } from './phoneFiles'
 
 async function open(name: string, route: string, host: string): Promise<Page> {
@@ -143,7 +143,7 @@ test("in the older app, comments are written in the app's own input", async () =
 
 test('in the older app, rankings that arrive after the error message are still shown', async () => {
   const page = await open('index', '/hot', 'legacy-app')
-  const letGo = await holdAnswers(page, '/hotlist/rankings', 4)
+  const letGo = await holdResponses(page, '/hotlist/rankings', 4)
   await page.reload()
   await page.clock.runFor(8000)
   await page.getByText('加载失败').first().waitFor()

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, inject, test } from 'vitest'
-import { address, atRest, type HostName, newPhone, scrollTo } from './browser'
+import { address, type HostName, newPhone, scrollTo, waitUntilStable } from './browser'
 import { fingersOn } from './fingers'
 
 async function open(
@@ -61,7 +61,7 @@ test('a long list of posts keeps its scroll position after opening a post and go
   }
   const inSight = () =>
     page.evaluate(() => document.elementFromPoint(200, 500)?.closest('.list-item')?.textContent)
-  const before = await atRest(inSight)
+  const before = await waitUntilStable(inSight)
   expect(before).toMatch(/第1\d\d篇/)
 
   await page.touchscreen.tap(200, 500)

@@ -1,6 +1,6 @@
 import type { FrameLocator, Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { address, atRest, type HostName, holdAnswers, newPhone } from './browser'
+import { address, type HostName, holdResponses, newPhone, waitUntilStable } from './browser'
 import { fingersOn } from './fingers'
 
 async function open(route: string, host: HostName, user: 'staff' | 'moderator'): Promise<Page> {
@@ -21,7 +21,7 @@ async function chooseCommentAction(page: Page, comment: Locator, name: string): 
   const entry = page.locator(`#autotest-detail-comment-${name}`)
   const fingers = await fingersOn(page)
   await comment.scrollIntoViewIfNeeded()
-  await atRest(async () => (await comment.boundingBox())?.y)
+  await waitUntilStable(async () => (await comment.boundingBox())?.y)
   const box = await comment.boundingBox()
   await fingers.press((box?.x ?? 0) + 8, (box?.y ?? 0) + 8)
   await entry.waitFor()
@@ -82,8 +82,8 @@ test('a late response for an earlier form does not remove the loading sign of th
   await page.locator('#autotest-detail-applydelete-submit').waitFor()
   const follow = (route: string) => page.goto(page.url().replace(/#.*/, `#${route}`))
   const sign = page.locator('.loading-page')
-  const sendReportReasons = await holdAnswers(page, 'denounces/options')
-  const sendDeleteReasons = await holdAnswers(page, 'delete/reason')
+  const sendReportReasons = await holdResponses(page, 'denounces/options')
+  const sendDeleteReasons = await holdResponses(page, 'delete/reason')
   await follow('/reportPage?uuid=1036')
   await sign.waitFor()
   await follow('/deletePage?uuid=1036')
@@ -170,14 +170,14 @@ test('a post keeps its scroll position after a reload of the report form and goi
   const comment = commentText(page, 9)
   const top = async () => Math.round((await comment.boundingBox())?.y ?? 0)
   await comment.scrollIntoViewIfNeeded()
-  const before = await atRest(top)
+  const before = await waitUntilStable(top)
   await chooseCommentAction(page, comment, 'report')
   await page.locator('#autotest-detail-report-submit').waitFor()
   await page.reload()
   await page.locator('#autotest-detail-report-submit').waitFor()
   await page.goBack()
   await comment.waitFor()
-  await expect.poll(async () => Math.abs((await atRest(top)) - before)).toBeLessThan(3)
+  await expect.poll(async () => Math.abs((await waitUntilStable(top)) - before)).toBeLessThan(3)
 }, 60000)
 
 test('the form for deleting several items shows the progress and closes at the end', async () => {

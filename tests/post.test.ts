@@ -1,5 +1,5 @@
 import { expect, inject, test } from 'vitest'
-import { address, holdAnswers, newPhone, openPage, scrollTo } from './browser'
+import { address, holdResponses, newPhone, openPage, scrollTo } from './browser'
 
 test('after quick changes between posts, the last one is shown with its own comments', async () => {
   const page = await openPage('detail', '/index?uuid=1023')
@@ -157,7 +157,7 @@ test.each([
   'in the $host, a late summary moves the text only if the user has not scrolled down',
   async ({ host, place }) => {
     const page = await (await newPhone()).newPage()
-    const answer = await holdAnswers(page, '/post/summary/')
+    const answer = await holdResponses(page, '/post/summary/')
     await page.goto(address('detail', '/index?uuid=1001', host))
     await page.locator('.comment-card').first().waitFor()
     // Turns scroll anchoring off, because not every browser supports it.

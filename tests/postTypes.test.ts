@@ -1,6 +1,6 @@
 import type { Frame, Page } from 'playwright-core'
 import { expect, inject, test } from 'vitest'
-import { address, atRest, type HostName, newPhone } from './browser'
+import { address, type HostName, newPhone, waitUntilStable } from './browser'
 import { fingersOn } from './fingers'
 
 async function openComposer(host: HostName, tab: string): Promise<Page> {
@@ -79,7 +79,7 @@ test('confirming a date while its wheel still turns selects the value at which i
   await page.getByText('自定义').tap()
   await page.getByText('结束时间', { exact: true }).tap()
   const years = page.locator('.van-picker-column').first()
-  const top = await atRest(async () => (await years.boundingBox())?.y)
+  const top = await waitUntilStable(async () => (await years.boundingBox())?.y)
   await (await fingersOn(page)).drag([[60, top + 200]], [[60, top + 100]])
   await page.getByRole('button', { name: '确定' }).last().tap()
   await page.getByText('设置结束时间').waitFor({ state: 'hidden' })

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, inject, test } from 'vitest'
-import { address, atRest, holdAnswers, newPhone, scrollTo } from './browser'
+import { address, holdResponses, newPhone, scrollTo, waitUntilStable } from './browser'
 
 /** Sixty paragraphs with a fixed font size, as pasted from another program. */
 const paragraphs = Array.from(
@@ -70,7 +70,7 @@ test('going back to a post restores the reading position, even if the summary lo
   const top = async () => Math.round((await page.getByText('30、').boundingBox())?.y ?? 0)
   const before = await top()
   await page.goto('about:blank')
-  const answer = await holdAnswers(page, '/post/summary/')
+  const answer = await holdResponses(page, '/post/summary/')
   await page.goBack()
   await page.locator('#autotest-detail-comment-1').waitFor({ state: 'attached' })
   await answer()
@@ -88,9 +88,9 @@ test.each([
   const part = page.locator(tried.read)
   const top = async () => (await part.boundingBox())?.y ?? 0
   await part.evaluate((element) => element.scrollIntoView({ block: 'center' }))
-  const before = await atRest(top)
+  const before = await waitUntilStable(top)
   await page.goto('about:blank')
-  const answer = await holdAnswers(page, '/comment/summary/')
+  const answer = await holdResponses(page, '/comment/summary/')
   await page.goBack()
   // Turns scroll anchoring off, because not every browser supports it.
   await page.addStyleTag({ content: '* { overflow-anchor: none !important }' })
@@ -109,13 +109,13 @@ test('on a slow phone a user finds the same comment after a reload', async () =>
   const comment = page.locator('.comment-card').nth(16)
   const top = async () => Math.round((await comment.boundingBox())?.y ?? 0)
   await comment.evaluate((element) => element.scrollIntoView({ block: 'center' }))
-  const before = await atRest(top)
+  const before = await waitUntilStable(top)
   // On a slow phone the videos in the comments above appear late, and move this comment.
   const cpu = await page.context().newCDPSession(page)
   await cpu.send('Emulation.setCPUThrottlingRate', { rate: 8 })
   await page.reload()
   await page.locator('.ai-summray.comment .text').waitFor({ state: 'attached' })
-  await expect.poll(async () => Math.abs((await atRest(top)) - before)).toBeLessThan(3)
+  await expect.poll(async () => Math.abs((await waitUntilStable(top)) - before)).toBeLessThan(3)
 })
 
 test.each([
@@ -128,7 +128,7 @@ test.each([
   const comment = page.locator('.comment-card').nth(16)
   const top = async () => (await comment.boundingBox())?.y ?? 0
   await comment.evaluate((element) => element.scrollIntoView({ block: 'center' }))
-  const before = await atRest(top)
+  const before = await waitUntilStable(top)
   await page.goto('about:blank')
   const data = { match: 'comment/list/get', ...fault }
   await page.request.post(`${inject('origin')}/sandbox/faults`, { data })
@@ -137,7 +137,7 @@ test.each([
   await devtools.send('Emulation.setCPUThrottlingRate', { rate: 6 })
   await page.goBack()
   await comment.waitFor({ timeout: 10_000 })
-  await expect.poll(async () => Math.abs((await atRest(top)) - before)).toBeLessThan(3)
+  await expect.poll(async () => Math.abs((await waitUntilStable(top)) - before)).toBeLessThan(3)
 })
 
 test('after a reload a user returns to a comment that loads long after the first ones', async () => {
@@ -148,12 +148,12 @@ test('after a reload a user returns to a comment that loads long after the first
   const scrollToEnd = () => box.evaluate((element) => element.scrollTo(0, element.scrollHeight))
   await expect.poll(() => scrollToEnd().then(() => comment.count())).toBe(1)
   await comment.evaluate((element) => element.scrollIntoView({ block: 'center' }))
-  await atRest(() => comment.boundingBox().then((place) => place?.y))
+  await waitUntilStable(() => comment.boundingBox().then((place) => place?.y))
   await page.reload()
   await comment.waitFor()
   const top = async () => (await comment.boundingBox())?.y ?? -1
-  expect(await atRest(top)).toBeGreaterThan(0)
-  expect(await atRest(top)).toBeLessThan(page.viewportSize()!.height)
+  expect(await waitUntilStable(top)).toBeGreaterThan(0)
+  expect(await waitUntilStable(top)).toBeLessThan(page.viewportSize()!.height)
 })
 
 test('after going back, a late summary does not undo scrolling without touch or keys', async () => {
@@ -164,16 +164,16 @@ test('after going back, a late summary does not undo scrolling without touch or 
   await comment.scrollIntoViewIfNeeded()
   const box = page.locator('.page-container-scroll')
   const place = () => box.evaluate((element) => element.scrollTop)
-  const before = await atRest(place)
+  const before = await waitUntilStable(place)
   await page.goto('about:blank')
-  const answer = await holdAnswers(page, '/comment/summary/')
+  const answer = await holdResponses(page, '/comment/summary/')
   await page.goBack()
   await expect.poll(place).toBeGreaterThan(before / 2)
   await comment.waitFor()
   await scrollTo(box, 300)
   await answer()
   await page.locator('.ai-summray.comment').waitFor({ state: 'attached' })
-  expect(await atRest(place)).toBe(300)
+  expect(await waitUntilStable(place)).toBe(300)
 })
 
 test.each([
@@ -190,7 +190,7 @@ test.each([
   await page.goto(address('detail', tried.route, tried.host))
   const text = page.locator(`[${tried.name}]`).nth(12)
   await text.scrollIntoViewIfNeeded()
-  await atRest(() => text.boundingBox().then((box) => box?.y))
+  await waitUntilStable(() => text.boundingBox().then((box) => box?.y))
   const id = await text.getAttribute(tried.name)
   await page.evaluate(() => {
     Object.defineProperty(document, 'hidden', { value: true })
@@ -203,5 +203,5 @@ test.each([
   }
   const top = async () => (await page.locator(`[${tried.name}="${id}"]`).boundingBox())?.y ?? -1
   await expect.poll(top).toBeGreaterThanOrEqual(0)
-  expect(await atRest(top)).toBeLessThan(page.viewportSize()!.height)
+  expect(await waitUntilStable(top)).toBeLessThan(page.viewportSize()!.height)
 })

@@ -1,6 +1,6 @@
 import type { FrameLocator, Locator, Page } from 'playwright-core'
 import { expect, inject, test } from 'vitest'
-import { address, atRest, type HostName, newPhone } from './browser'
+import { address, type HostName, newPhone, waitUntilStable } from './browser'
 
 async function openPost(uuid: string, user: string, host?: HostName): Promise<Page> {
   const phone = await newPhone()
@@ -31,7 +31,7 @@ async function chooseFromMenu(page: Page, element: Locator, item: string): Promi
   await expect.poll(() => page.locator('.van-overlay:visible').count()).toBe(0)
   const touch = await page.context().newCDPSession(page)
   await element.scrollIntoViewIfNeeded()
-  await atRest(async () => (await element.boundingBox())?.y)
+  await waitUntilStable(async () => (await element.boundingBox())?.y)
   const { x, y } = (await element.boundingBox())!
   const touchPoints = [{ x: x + 60, y: y + 10 }]
   await touch.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints })
@@ -256,7 +256,7 @@ test('the summary of a post can be opened, rated and closed', async () => {
   const summary = page.locator('.ai-summray').first()
   await summary.locator('.title').tap()
   await summary.getByText('作者给出了自己的经验和建议').waitFor()
-  await atRest(async () => (await summary.getByLabel('踩').boundingBox())?.y)
+  await waitUntilStable(async () => (await summary.getByLabel('踩').boundingBox())?.y)
   await summary.getByLabel('踩').tap()
   await page.getByRole('radio', { name: '内容太长' }).tap()
   await page.getByRole('button', { name: '提交' }).tap()

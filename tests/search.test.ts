@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, inject, test } from 'vitest'
-import { atRest, holdAnswers, openPage, scrollTo } from './browser'
+import { holdResponses, openPage, scrollTo, waitUntilStable } from './browser'
 
 const SEARCH = '/qzapi/app/user/v2/search/get'
 
@@ -40,7 +40,7 @@ test('suggestions appear while typing, as plain text, and a tap searches for exa
 
 test('only the results of the last search and of the selected tab are shown', async () => {
   const page = await openPage('index', '/globalSearch')
-  const letGo = await holdAnswers(page, SEARCH, 2)
+  const letGo = await holdResponses(page, SEARCH, 2)
   await search(page, '食堂')
   await search(page, '班车')
   await page.locator('#autotest-search-tab-4').tap()
@@ -90,7 +90,7 @@ test('search results keep their scroll position after opening a post and going b
   await scrollTo(list, 2500)
   const cardInSight = () =>
     page.evaluate(() => document.elementFromPoint(180, 400)?.closest('.list-item')?.textContent)
-  const card = await atRest(cardInSight)
+  const card = await waitUntilStable(cardInSight)
   await page.touchscreen.tap(180, 400)
   await page.waitForURL('**/detail/**')
   await page.goBack()

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, inject, test } from 'vitest'
 import type { PostCardItem } from '../src/core/records'
-import { holdAnswers, openPage, scrollTo } from './browser'
+import { holdResponses, openPage, scrollTo } from './browser'
 
 const POSTS = '/qzgw/app/user/v1/sections/posts/list/get'
 
@@ -24,7 +24,7 @@ test('late posts of an earlier filter are not shown after choosing another one',
   const [slow, quick] = await Promise.all([titlesOf(page, '1011'), titlesOf(page, '1012')])
   expect(slow[0]).not.toBe(quick[0])
 
-  const letGo = await holdAnswers(page, POSTS)
+  const letGo = await holdResponses(page, POSTS)
   await choose(page, '新人求助')
   await choose(page, '经验分享')
   await page.getByText(quick[0], { exact: true }).waitFor()

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, inject, test } from 'vitest'
-import { address, type HostName, holdAnswers, newPhone, scrollTo } from './browser'
+import { address, type HostName, holdResponses, newPhone, scrollTo } from './browser'
 
 async function openSpace(query: string, host: HostName = 'app', user = 'staff'): Promise<Page> {
   const page = await (await newPhone()).newPage()
@@ -63,7 +63,7 @@ test.each(['unread/id', 'interactive/list/get'])(
 test('a late response for one tab is not shown in the next one', async () => {
   const page = await openSpace('?module=follow', 'browser')
   await card(page, 'space-follow-user').first().waitFor()
-  const letGo = await holdAnswers(page, 'myfollow/topic')
+  const letGo = await holdResponses(page, 'myfollow/topic')
   await page.getByText('关注的话题').tap()
   await page.getByText('加入的圈子').tap()
   await card(page, 'space-follow-circle').first().waitFor()

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, inject, test } from 'vitest'
-import { atRest, holdAnswers, newPhone, openPage } from './browser'
+import { holdResponses, newPhone, openPage, waitUntilStable } from './browser'
 import { fingersOn } from './fingers'
 
 const viewer = (page: Page) => page.locator('.img-swiper-fullscreen')
@@ -8,7 +8,7 @@ const counter = (page: Page) => viewer(page).locator('.counter, .title-text').fi
 /** Waits until the counter shows this picture and the slides have stopped moving. */
 async function turnedTo(page: Page, count: string): Promise<void> {
   await expect.poll(() => counter(page)).toBe(count)
-  await atRest(() =>
+  await waitUntilStable(() =>
     viewer(page)
       .locator('.track')
       .evaluate((track) => track.getBoundingClientRect().x),
@@ -105,7 +105,7 @@ test.each([
 
 test('a picture that loads late does not open above a composer that was opened meanwhile', async () => {
   const page = await openPage('detail', '/index?uuid=1019', 'app')
-  const letGo = await holdAnswers(page, '/posts/images/get')
+  const letGo = await holdResponses(page, '/posts/images/get')
   const asked = page.waitForRequest('**/posts/images/get')
   await page.locator('.qz-content-image').first().tap()
   await asked

@@ -1,7 +1,7 @@
 import { spawn } from 'node:child_process'
 import { existsSync, mkdirSync, readFileSync, rmSync } from 'node:fs'
 import { ensureChromium, hasChineseFont } from './chromium'
-import { endWithInput } from './endWithInput'
+import { endWithParent } from './endWithParent'
 import { ensureWebKit, findWebKit } from './webkit'
 
 const programs = ['src', 'zqs', 'zq-jsapi-sdk', 'safebrowser', 'tq_config', 'doc']
@@ -32,7 +32,7 @@ const steps: [string, string[]][] = [
 
 /** Runs one step. Steps run in parallel, so the output is printed only at the end. */
 function passes([name, command]: (typeof steps)[number]): Promise<boolean> {
-  const child = spawn('sh', [...endWithInput, 'npx', '--no-install', ...command], {
+  const child = spawn('sh', [...endWithParent, 'npx', '--no-install', ...command], {
     detached: true,
   })
   const output: Buffer[] = []

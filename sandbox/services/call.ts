@@ -17,7 +17,7 @@ export const gone = () => new Refusal('69005', '该帖子已被删除')
 export const forbidden = () => new Refusal('55004', '您没有权限查看该内容或内容不存在')
 
 /** Name of the visitor's copy of the sample data, from the cookie. Parallel tests use one each. */
-export const worldName = (cookie?: string | null): string =>
+export const sampleDataName = (cookie?: string | null): string =>
   /(?:^|; )sandbox_world=([^;]+)/.exec(cookie ?? '')?.[1] ?? ''
 
 export interface Call<Body = unknown> {

@@ -28,7 +28,7 @@ import { type Person, people } from './data/people'
 import { createSamplePosts } from './data/samplePosts'
 
 /** What one user has liked, followed, joined and so on. `number` is the time of the action. */
-export interface Deeds {
+export interface UserActions {
   /** Ids of posts, comments and replies. */
   likes: Set<Id>
   favorites: Map<Id, number>
@@ -52,7 +52,7 @@ export interface Community {
   subjects: Map<Id, Subject>
   topics: Map<Id, Topic>
   boxes: Map<Id, StoreBox>
-  deeds(user: Account): Deeds
+  deeds(user: Account): UserActions
   threadOf(entry: PostEntry): StoredComment[]
   findComment(commentId: Id): { entry: PostEntry; comment: StoredComment } | undefined
   findReply(
@@ -63,7 +63,7 @@ export interface Community {
   shelf<T>(name: string, create: () => T): T
 }
 
-const createDeeds = (now: number, key: string): Deeds => {
+const createDeeds = (now: number, key: string): UserActions => {
   const ago = (hours: number) => now - hours * 3600_000
   const isNew = key === 'guest'
   return {
@@ -118,7 +118,7 @@ export function createCommunity(): Community {
   const seeds = [...createSamplePosts(startedAt), ...createGeneratedPosts()]
   const posts = new Map(seeds.map((seed) => [seed.id, createEntry(seed, startedAt)]))
   const threads = new Map<Id, StoredComment[]>()
-  const deeds = new Map<string, Deeds>()
+  const deeds = new Map<string, UserActions>()
   const shelves = new Map<string, unknown>()
   let lastId = 950_000_000_000
 

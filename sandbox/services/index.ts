@@ -1,7 +1,7 @@
 import type { HttpBindings } from '@hono/node-server'
 import { type Context, Hono } from 'hono'
 import { getCookie } from 'hono/cookie'
-import { type Call, Refusal, type Route, worldName } from './call'
+import { type Call, Refusal, type Route, sampleDataName } from './call'
 import { type Community, createCommunity } from './community'
 import { accounts } from './data/accounts'
 import { HOME } from './data/addresses'
@@ -105,7 +105,7 @@ export function createServices(): Hono {
   })
 
   const worldOf = (request: Request): World => {
-    const name = worldName(request.headers.get('cookie'))
+    const name = sampleDataName(request.headers.get('cookie'))
     const world = worlds.get(name) ?? createWorld()
     // Moves this world to the end, so that the least recently used one is deleted first.
     worlds.delete(name)
@@ -120,7 +120,7 @@ export function createServices(): Hono {
     return c.json(envelope(null))
   })
   app.delete('/sandbox/world', (c) => {
-    worlds.delete(worldName(c.req.header('cookie')))
+    worlds.delete(sampleDataName(c.req.header('cookie')))
     return c.json(envelope(null))
   })
   app.post('/sandbox/faults', async (c) => {

@@ -2,7 +2,7 @@ import { createHash } from 'node:crypto'
 import type { IncomingMessage, Server } from 'node:http'
 import type { Duplex } from 'node:stream'
 import type { Bullet, Id } from '../../src/core/records'
-import { worldName } from './call'
+import { sampleDataName } from './call'
 
 /** Path of the web socket that sends new bullets: comments that fly over a video. */
 export const LIVE_BULLETS = '/qzapi/app/user/v1/video/barrage/live'
@@ -35,7 +35,7 @@ export function serveLiveBullets(server: Server): void {
   server.on('upgrade', (request: IncomingMessage, socket: Duplex) => {
     const url = new URL(request.url ?? '/', 'http://localhost')
     if (url.pathname !== LIVE_BULLETS) return
-    const key = room(worldName(request.headers.cookie), url.searchParams.get('videoId') ?? '')
+    const key = room(sampleDataName(request.headers.cookie), url.searchParams.get('videoId') ?? '')
     const phones = watchers.get(key) ?? new Set()
     watchers.set(key, phones.add(socket))
     socket.on('close', () => phones.delete(socket))
@@ -50,7 +50,7 @@ export function serveLiveBullets(server: Server): void {
 }
 
 export function sendLiveBullet(request: Request, videoId: Id, bullet: Bullet): void {
-  const world = worldName(request.headers.get('cookie'))
+  const world = sampleDataName(request.headers.get('cookie'))
   for (const phone of watchers.get(room(world, videoId)) ?? [])
     phone.write(textFrame(JSON.stringify(bullet)))
 }

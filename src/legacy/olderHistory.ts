@@ -15,7 +15,7 @@ export async function readOlderHistory(): Promise<HistoryRecord[]> {
   return Array.isArray(ids) ? ids.map((id) => ({ postId: String(id) })).reverse() : []
 }
 
-export function keepOlderHistory(records: (HistoryRecord & { topicType?: string })[]): void {
+export function storeOlderHistory(records: (HistoryRecord & { topicType?: string })[]): void {
   // `packages/detail.ts` reports opened posts to the app's history. Special topics are no posts.
   for (const record of records)
     if (record.topicType === 'special') appBridge.browseHistory({ ...record, type: 'forum' })

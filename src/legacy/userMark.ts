@@ -12,7 +12,7 @@ function storeUserMark(userId: string): void {
 }
 
 /** Stores the user's id where other pages of the community read it. */
-export async function keepUserMark(): Promise<void> {
+export async function storeUserId(): Promise<void> {
   const { whenTrackerLoads } = await import('../core/analytics/webTracker')
   whenTrackerLoads(() => {
     const userId = sensorsDistinctId.value

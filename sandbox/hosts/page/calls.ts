@@ -1,8 +1,8 @@
-import { addressOption, ownFrame } from './options'
+import { addressOption, phoneFrame } from './options'
 import type { Fault, HostCall } from './types'
 
 /** The page that was opened first. It contains the others in frames and stores what they share. */
-export const root: Window = ownFrame?.dataset.hostPage ? window.parent : window
+export const root: Window = phoneFrame?.dataset.hostPage ? window.parent : window
 
 function startFaults(): Record<string, Fault> {
   const faults: Record<string, Fault> = {}

@@ -23,7 +23,7 @@ function frameOf(page: Window): HTMLElement | null {
 }
 
 /** The frame that simulates a phone, or null. The frame in the PC site is no phone. */
-export const ownFrame = ((): HTMLElement | null => {
+export const phoneFrame = ((): HTMLElement | null => {
   const frame = frameOf(window)
   return frame?.dataset.host && !frame.dataset.pcSite ? frame : null
 })()

@@ -1,6 +1,6 @@
 import { toSandbox } from './addresses'
 import { root } from './calls'
-import { inApp, kind, ownFrame } from './options'
+import { inApp, kind, phoneFrame } from './options'
 import { isDark } from './settings'
 import type { HostKind } from './types'
 
@@ -101,7 +101,7 @@ function createStack(): PageStack {
   function close(page: Window): void {
     const layer = layers.find(({ frame }) => frame.contentWindow === page)
     if (layer) closeLayer(layer)
-    else if (ownFrame) window.parent.postMessage({ type: 'sandbox-closed' }, window.origin)
+    else if (phoneFrame) window.parent.postMessage({ type: 'sandbox-closed' }, window.origin)
     else window.location.replace('/sandbox/hosts/sheet?name=closed')
   }
 
@@ -167,7 +167,7 @@ export const allPages = (): Window[] => stack.all()
 
 /** Makes `history.back` close the page at its first history entry, like a phone's web view. */
 export function installHistory(): void {
-  if (!ownFrame) return
+  if (!phoneFrame) return
   const back = history.back.bind(history)
   history.back = () => {
     const { navigation } = window as { navigation?: { canGoBack: boolean } }
@@ -178,7 +178,7 @@ export function installHistory(): void {
 
 /** Hides the frame from the page, or the client would take the simulated phone for the PC site. */
 export function installTopWindow(): void {
-  if (!ownFrame) return
+  if (!phoneFrame) return
   const outermost = window.top
   Object.defineProperty(window, 'self', { configurable: true, get: () => outermost })
 }

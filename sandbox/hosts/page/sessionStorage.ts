@@ -1,4 +1,4 @@
-import { ownFrame } from './options'
+import { phoneFrame } from './options'
 
 /** The frame stores the values, so that they survive a reload. */
 interface WebView extends HTMLElement {
@@ -7,8 +7,8 @@ interface WebView extends HTMLElement {
 
 /** Frames of one origin share `sessionStorage`, but on phones each web view has its own. */
 export function installSessionStorage(): void {
-  if (!ownFrame) return
-  const webView: WebView = ownFrame
+  if (!phoneFrame) return
+  const webView: WebView = phoneFrame
   webView.session ??= new Map()
   const values = webView.session
   const storage: Storage = {

@@ -1,5 +1,5 @@
 import { root } from './calls'
-import { hasRuntime, ownFrame } from './options'
+import { hasRuntime, phoneFrame } from './options'
 
 export const statusBarHeight = 28
 export const homeBarHeight = 20
@@ -66,7 +66,7 @@ export function drawPhoneBars(): void {
 
 /** Only works if the sandbox's home page shows the phone in a frame, which it then turns. */
 export function turnPhone(landscape: boolean): void {
-  if (root.parent !== root && (ownFrame || root !== window)) {
+  if (root.parent !== root && (phoneFrame || root !== window)) {
     root.parent.postMessage({ type: 'sandbox-turn', landscape }, window.origin)
   }
 }

@@ -1,7 +1,7 @@
 import type { Group, Id, Section, StoreBox, Subject, Topic } from '../../../src/core/records'
 import { pictureUrl } from './addresses'
 import { categoryIds } from './entry'
-import { boxSeeds, circleSeeds, cities, sectionSeeds, subjectSeeds, topicSeeds } from './places'
+import { boxSeeds, cities, groupSeeds, sectionSeeds, subjectSeeds, topicSeeds } from './places'
 
 const named = <T>(items: T[], firstId: number): Map<Id, T> =>
   new Map(items.map((item, index) => [String(firstId + index), item]))
@@ -35,7 +35,7 @@ const logos = [
 /** `postCount` is 0 here, because posts are counted for each response. */
 export const createGroups = () =>
   named(
-    circleSeeds.map(
+    groupSeeds.map(
       ([name, introduction, groupType], index): Group => ({
         groupId: String(8001 + index),
         name,

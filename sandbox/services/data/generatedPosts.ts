@@ -3,7 +3,7 @@ import { emoji } from './emojis'
 import { categoryIds, type EntrySeed } from './entry'
 import { type Film, field, image, markImage, markVideo, video } from './media'
 import { writers } from './people'
-import { circleSeeds, cities, sectionSeeds, subjectSeeds } from './places'
+import { cities, groupSeeds, sectionSeeds, subjectSeeds } from './places'
 import { createAuthor } from './writing'
 
 const perSection = 32
@@ -50,7 +50,7 @@ export function createGeneratedPosts(): EntrySeed[] {
         sectionId: section.id,
         categoryId: random.pick(categoryIds(section.id)),
         cityCode: section.byRegion ? random.pick(cities.slice(1)).code : '',
-        groupId: random.chance(0.3) ? String(8001 + random.between(0, circleSeeds.length - 1)) : '',
+        groupId: random.chance(0.3) ? String(8001 + random.between(0, groupSeeds.length - 1)) : '',
         subjectId: subject < 0 ? '' : String(6001 + subject),
         subjectCategoryId:
           subject < 0

@@ -42,7 +42,7 @@ export const cities: City[] = [
 ]
 
 /** Groups of users: name, introduction and kind. Groups of the kind "" accept no new members. */
-export const circleSeeds: [string, string, string][] = [
+export const groupSeeds: [string, string, string][] = [
   ['湖边跑团', '每周三晚上七点，环湖两圈，配速随缘。', 'PUBLIC'],
   ['园区羽毛球', '周二周四约球，新手友好，拍子可借。', 'PUBLIC'],
   ['周末读书会', '每月共读一本书，线上线下都能聊。', 'PUBLIC'],

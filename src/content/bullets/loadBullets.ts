@@ -3,7 +3,7 @@ import type { Bullet } from '../../core/records'
 import { retryRegistry } from '../../core/retry/retryRegistry'
 import { barrageApi } from './api'
 import { barrageSocket } from './socket'
-import { bulletStateData, fileBullet, type Timeline } from './state'
+import { addToTimeline, bulletStateData, type Timeline } from './state'
 
 let loadingVideoId = ''
 
@@ -43,5 +43,5 @@ function receiveBarrage(bullet: Bullet): void {
   // `sendBullet` has already shown and counted the user's own comment.
   if (maskId && String(bullet.publishMaskId) === String(maskId)) return
   bulletStateData.bulletTotalCount += 1
-  fileBullet(bullet.videoSec, { ...bullet, isMy: false })
+  addToTimeline(bullet.videoSec, { ...bullet, isMy: false })
 }

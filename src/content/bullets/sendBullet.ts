@@ -8,7 +8,7 @@ import {
   bulletFieldFocus,
   bulletRef,
   bulletStateData,
-  keepSentBullet,
+  rememberSentBullet,
   showBulletLoading,
 } from './state'
 
@@ -53,7 +53,7 @@ export async function sendBullet(): Promise<void> {
   if (videoId !== bulletStateData.videoId) return
   bulletStateData.bulletTotalCount += 1
   bulletStateData.bulletTxt = ''
-  keepSentBullet(bullet)
+  rememberSentBullet(bullet)
   bulletStateData.qzBullet?.addOne({ content })
 }
 

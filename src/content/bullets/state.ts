@@ -41,13 +41,13 @@ export const bulletRef = ref<HTMLTextAreaElement | null>(null)
 
 /** Bullets that the user sent, until the video has passed their second. */
 let sentBullets: SendBulletBody[] = []
-export const keepSentBullet = (bullet: SendBulletBody): void => void sentBullets.push(bullet)
+export const rememberSentBullet = (bullet: SendBulletBody): void => void sentBullets.push(bullet)
 
 export function findTNumData(timeline: Timeline | null, second: number): ShownBullet[] | null {
   return timeline?.[`t${second}`] ?? null
 }
 
-export function fileBullet(second: number, bullet: ShownBullet): void {
+export function addToTimeline(second: number, bullet: ShownBullet): void {
   const timeline = (bulletStateData.subtitleData ??= {})
   timeline[`t${second}`] = [bullet, ...(findTNumData(timeline, second) ?? [])]
 }
@@ -59,17 +59,17 @@ export function fileBullet(second: number, bullet: ShownBullet): void {
 export function flushSentBullets(second: number): void {
   const isPast = (bullet: SendBulletBody) => bullet.second + 1 <= second
   for (const bullet of sentBullets.filter(isPast))
-    fileBullet(bullet.second, { ...bullet, isActive: false })
+    addToTimeline(bullet.second, { ...bullet, isActive: false })
   sentBullets = sentBullets.filter((bullet) => !isPast(bullet))
 }
 
-export function forgetVideo(): void {
+export function resetVideoState(): void {
   Object.assign(bulletStateData, ofVideo())
   sentBullets = []
 }
 
 export function setData(video: PostVideo): void {
-  if (video.id && video.id !== bulletStateData.videoId) forgetVideo()
+  if (video.id && video.id !== bulletStateData.videoId) resetVideoState()
   bulletStateData.currVideoData = video
   if (video.id) bulletStateData.videoId = video.id
 }

@@ -7,7 +7,7 @@ import {
   bulletRef,
   bulletStateData,
   findTNumData,
-  forgetVideo,
+  resetVideoState,
   setData,
   showBulletLoading,
 } from './state'
@@ -29,7 +29,7 @@ function stopBullets(): void {
   bulletStateData.qzBullet = null
   bulletStateData.player = null
   bulletFieldFocus.value = false
-  forgetVideo()
+  resetVideoState()
 }
 
 const service = {

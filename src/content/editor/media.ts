@@ -193,7 +193,7 @@ export function removeEditorVideo(editor: Editor, id: string): void {
 }
 
 /** Restores the picture or video of a placeholder that the browser's undo has restored. */
-export function reviveMedia(editor: Editor, id: string): void {
+export function restoreRemovedMedia(editor: Editor, id: string): void {
   const { record, upload } = editor.removedMedia.get(id) ?? {}
   if (!record) return
   editor.removedMedia.delete(id)

@@ -51,6 +51,6 @@ test('a play command given before the player is loaded waits without polling', a
   await vi.advanceTimersByTimeAsync(20)
   expect(vi.getTimerCount()).toBe(0)
   player.value = element
-  requests.playerCame()
+  requests.onPlayerLoaded()
   expect(element.play).toHaveBeenCalledTimes(1)
 })

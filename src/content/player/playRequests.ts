@@ -55,7 +55,7 @@ export function createPlayRequests({ player, announce }: Options) {
   return {
     isPlaying,
     playOrPause: request(0),
-    playerCame(): void {
+    onPlayerLoaded(): void {
       const run = waitingRequest
       waitingRequest = undefined
       run?.()

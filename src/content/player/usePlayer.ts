@@ -150,7 +150,7 @@ export function usePlayer(
       }
       ;(props.independency ? registerIndependentPlayer : registerPlayer)(owner, { pause })
       emit('playerReady', ready)
-      requests.playerCame()
+      requests.onPlayerLoaded()
       if (props.autoPlay) playOrPause(true)
     } catch (error) {
       if (isGone) return

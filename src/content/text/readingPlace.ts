@@ -19,7 +19,7 @@ function characterTop(text: HTMLElement, index: number): number {
  * Call this before the font size of a text changes, and the returned function afterwards: the same
  * words stay at the top of the screen, even if all elements were replaced.
  */
-export function holdReadingPlace(text: HTMLElement): () => void {
+export function keepReadingPosition(text: HTMLElement): () => void {
   let box = text.parentElement
   while (box && !box.scrollTop) box = box.parentElement
   if (!box) return () => {}

@@ -48,7 +48,7 @@ export interface TitleOptions {
   isHandXss?: boolean
 }
 
-export const marksWords = (status?: number): boolean =>
+export const highlightsFlaggedWords = (status?: number): boolean =>
   status === WAITS_FOR_REVIEW && (postRules.marksWordsForAll || isAdminMode.value)
 
 export function renderTitleTopic(options: TitleOptions): string {
@@ -59,7 +59,7 @@ export function renderTitleTopic(options: TitleOptions): string {
   // Escaped before any markup is added, so that HTML typed by an author is shown as text.
   if (isHandXss) html = escapeHtml(lines ? decodeEntities(title) : title)
 
-  if (marksWords(options.status)) {
+  if (highlightsFlaggedWords(options.status)) {
     for (const word of options.matchedWords ?? []) if (word) html = markWord(html, word)
   }
   if (Array.isArray(subject)) {

@@ -4,7 +4,7 @@ import { isAdminMode, topic } from '../../core/post'
 import type { CommentRecord } from '../../core/records'
 import { fontSizeLevel, isDarkMode } from '../../core/state/display'
 import { sanitizeHtml } from '../../core/text/sanitizeHtml'
-import { holdReadingPlace } from './readingPlace'
+import { keepReadingPosition } from './readingPlace'
 import { type ContentRenderContext, renderContentHtml } from './renderContent'
 import { useSidewaysScrollGuard } from './useSidewaysScrollGuard'
 
@@ -40,7 +40,7 @@ export function useContentHtml(
   watch(
     fontSizeLevel,
     () => {
-      if (container.value && isTopic()) void nextTick(holdReadingPlace(container.value))
+      if (container.value && isTopic()) void nextTick(keepReadingPosition(container.value))
     },
     { flush: 'sync' },
   )

@@ -7,7 +7,7 @@ import { findPageCode, newspaperPath } from './pageViewCodes'
 import type { OxmConfig, PageView } from './types'
 import { callXqa, initXqa, whenTrackerLoads } from './webTracker'
 
-const guestId = () => (host.namesGuests ? '0'.repeat(32) : '')
+const guestId = () => (host.reportsGuestId ? '0'.repeat(32) : '')
 
 type Oxm = (command: string, ...args: unknown[]) => void
 const hostOxm = (): Oxm | undefined =>

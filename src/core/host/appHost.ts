@@ -42,7 +42,7 @@ async function remove(key: string, predicates: StorageOptions = {}): Promise<boo
 export const appHost: Host = {
   ...messengerHost,
   ...appServices,
-  keepsRecords: true,
+  storesSingleRecords: true,
 
   showToastMessage: ({ message, time, showMode }) =>
     void extBridge.showToast({ message, duration: time, showMode }),

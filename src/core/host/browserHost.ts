@@ -20,8 +20,8 @@ function refusePicking(what: string): [] {
 
 /** Works in any browser. In native apps, the app's own services replace some of these. */
 export const browserHost: Host = {
-  keepsRecords: false,
-  namesGuests: true,
+  storesSingleRecords: false,
+  reportsGuestId: true,
   consoleLog,
   logInfo,
   logError,

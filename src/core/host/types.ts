@@ -91,9 +91,9 @@ export interface FileDownloadOptions extends TransferCallbacks {
  */
 export interface Host {
   /** True if lists are stored as single records, false if a whole list is stored under one key. */
-  readonly keepsRecords: boolean
+  readonly storesSingleRecords: boolean
   /** True if page views of all guests are reported under the same id, false if without an id. */
-  readonly namesGuests: boolean
+  readonly reportsGuestId: boolean
 
   /** Writes to the console, except in production. */
   consoleLog(...values: unknown[]): void

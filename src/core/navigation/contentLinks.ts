@@ -1,4 +1,4 @@
-import { masksNeedLogin } from '#goTo'
+import { authorPagesNeedLogin } from '#goTo'
 import { host, hostManagesPages } from '#host'
 import type { TextKey } from '../../locales'
 import { samePageCheck } from '../page/samePageCheck'
@@ -22,7 +22,7 @@ async function openMaskWhenUserKnown(maskId: string): Promise<unknown> {
 
 export function openMaskSpace(maskId?: string | null): Promise<unknown> | undefined {
   if (isBasicMode.value || !maskId || isStandaloneWeb) return undefined
-  if (!masksNeedLogin) return openMask(maskId)
+  if (!authorPagesNeedLogin) return openMask(maskId)
   if (!isUserKnown()) return openMaskWhenUserKnown(maskId)
   if (!isKnownGuest.value) return openMask(maskId)
   host.goLogin()

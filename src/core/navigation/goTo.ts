@@ -1,7 +1,7 @@
 import { eventBus } from '../state/events'
 import type { HistoryRecord } from '../user/readPosts'
 
-export const masksNeedLogin = true
+export const authorPagesNeedLogin = true
 
 const folderOf = ({ origin, pathname }: URL | Location) =>
   origin + pathname.slice(0, pathname.lastIndexOf('/') + 1)

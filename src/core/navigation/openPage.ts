@@ -1,4 +1,4 @@
-import { goTo, masksNeedLogin } from '#goTo'
+import { authorPagesNeedLogin, goTo } from '#goTo'
 import { host, hostManagesPages } from '#host'
 import { isPexa } from '../env'
 import { extBridge } from '../host/extBridge'
@@ -88,7 +88,7 @@ export async function openPage<T = unknown>(
 
 async function findTarget(options: NavigationOptions): Promise<Opening> {
   const { url = '', query = {}, packageName, callback, isOnLine } = options
-  const isMask = masksNeedLogin && Boolean(matchMaskLink(url))
+  const isMask = authorPagesNeedLogin && Boolean(matchMaskLink(url))
   if (isMask) await waitForUser()
   const qzPage = isMask && isKnownGuest.value ? { name: 'login' } : options.qzPage
   const backId = callback ? reserveBackId() : ''

@@ -26,7 +26,7 @@ export interface PostRules {
   /** Flagged words in a post under review are marked for all users, not only for moderators. */
   marksWordsForAll: boolean
   /** Text beside the author of a comment. */
-  floorLabel(comment: CommentRecord): string
+  commentLabel(comment: CommentRecord): string
 }
 
 export const postRules: PostRules = {
@@ -39,5 +39,5 @@ export const postRules: PostRules = {
   overLimitHides: 'event',
   linkPostOrigin: () => (isMobile() ? '' : appInfo.baseUrl),
   marksWordsForAll: true,
-  floorLabel: ({ replyId }) => (replyId ? text('comment.floorInFloor') : ''),
+  commentLabel: ({ replyId }) => (replyId ? text('comment.floorInFloor') : ''),
 }

@@ -11,12 +11,12 @@ test.each([
 ])('a phone whose clock is $phone recognises only new items', async ({ ahead, later }) => {
   vi.resetModules()
   const { isCreatedSince } = await import('./confirmChange')
-  const { noteServiceTime, serviceTime } = await import('../state/serviceClock')
+  const { updateServiceClock, serviceTime } = await import('../state/serviceClock')
   const now = Date.UTC(2027, 2, 5, 12)
   vi.useFakeTimers({ now: now + ahead })
-  noteServiceTime(new Date(now).toUTCString())
+  updateServiceClock(new Date(now).toUTCString())
   // A cached response has an old date.
-  noteServiceTime(new Date(now - 60 * MINUTE).toUTCString())
+  updateServiceClock(new Date(now - 60 * MINUTE).toUTCString())
   const sentAt = serviceTime()
   await vi.advanceTimersByTimeAsync(5 * MINUTE)
   vi.setSystemTime(now + later + 5 * MINUTE)

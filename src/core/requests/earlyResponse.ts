@@ -63,7 +63,7 @@ export async function takeEarlyResponse(
 }
 
 /** Call this after the user has signed in: the early responses are those for a guest. */
-export function dropEarlyAnswers(): void {
+export function dropEarlyResponses(): void {
   early.qzFetchApi = undefined
 }
 

@@ -1,5 +1,5 @@
 import type { HeaderRecord } from '../host/commonHeaders'
-import { noteServiceTime } from '../state/serviceClock'
+import { updateServiceClock } from '../state/serviceClock'
 
 export interface HttpRequest {
   url: string
@@ -68,7 +68,7 @@ export async function sendOnce(request: HttpRequest): Promise<HttpAnswer> {
   try {
     const init = { ...toRequestInit(request), signal: abort.signal }
     const response = await fetch(addParams(request.url, request.params), init)
-    noteServiceTime(response.headers.get('date'))
+    updateServiceClock(response.headers.get('date'))
     const body = await readBody(response, request.responseType)
     return { httpStatus: response.status, body }
   } catch {

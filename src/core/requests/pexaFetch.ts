@@ -5,7 +5,7 @@ import { type HostResponse, ZQ } from '../host/zq'
 import { perfMark } from '../page/perf'
 import { appendQuery } from '../page/url'
 import { requestTimeout } from '../state/app'
-import { noteServiceTime } from '../state/serviceClock'
+import { updateServiceClock } from '../state/serviceClock'
 import { generateUuid } from '../text/ids'
 import { afterFetch } from './afterFetch'
 import { takeEarlyResponse } from './earlyResponse'
@@ -59,7 +59,7 @@ export async function pexaFetch(
     const early = await takeEarlyResponse(preKey, { method, url: address, data })
     const response = (early as HostResponse | undefined) ?? (await send())
     // Some native apps change header names to lower case.
-    noteServiceTime(response?.header?.date ?? response?.header?.Date)
+    updateServiceClock(response?.header?.date ?? response?.header?.Date)
     hostLog.info('pexa.fetch.resHeader.cmssrid', {
       id: fetchId,
       rid: response?.header?.['cmss-rid'],

@@ -13,7 +13,7 @@ export let isBackNavigation = wasLoadedBy('back_forward')
 export let isSamePage = isBackNavigation || (wasLoadedBy('reload') && window.history.state !== null)
 
 /** Call this before the page is rebuilt, so that it restores its state as after going back. */
-export function startReturn(): void {
+export function treatAsBackNavigation(): void {
   isBackNavigation = isSamePage = true
 }
 

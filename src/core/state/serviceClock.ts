@@ -2,7 +2,7 @@
 let origin = Number.NEGATIVE_INFINITY
 
 /** Call this with the `Date` header of each response. */
-export function noteServiceTime(date: unknown): void {
+export function updateServiceClock(date: unknown): void {
   const time = Date.parse(String(date))
   // The header can only be too old: it has no milliseconds, and responses may come from a cache.
   // So the highest value is the most exact.

@@ -39,8 +39,10 @@ const hasId = (record: HistoryRecord) => Boolean(idOf(record))
 
 export function applyBrowseHistory(loaded: unknown): void {
   if (!Array.isArray(loaded)) return
-  if (!host.keepsRecords) browseHistoryData.value = loaded
-  viewedPostIds.value = host.keepsRecords ? loaded.map(String) : loaded.filter(hasId).map(idOf)
+  if (!host.storesSingleRecords) browseHistoryData.value = loaded
+  viewedPostIds.value = host.storesSingleRecords
+    ? loaded.map(String)
+    : loaded.filter(hasId).map(idOf)
 }
 
 export async function loadBrowseHistory(): Promise<string[]> {
@@ -66,7 +68,7 @@ export function addBrowseHistory(record?: HistoryRecord | null): Promise<unknown
   browseHistoryData.value = withRecord(browseHistoryData.value, record)
   viewedPostIds.value = [id, ...viewedPostIds.value.filter((known) => known !== id)]
   return enqueue(() =>
-    host.keepsRecords
+    host.storesSingleRecords
       ? host.setAppStorage(KEY, record)
       : changeStored((list) => withRecord(list, record)),
   )

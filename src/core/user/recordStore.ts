@@ -63,7 +63,7 @@ function createRecordStore<T extends object>(options: StoreOptions): RecordStore
 
   return {
     async readPage({ pageIndex, pageSize = 20, columns }) {
-      if (!host.keepsRecords) {
+      if (!host.storesSingleRecords) {
         const stored = await readAll()
         if (!stored) return { ok: false }
         const all = filter ? await filter(stored) : stored
@@ -80,7 +80,7 @@ function createRecordStore<T extends object>(options: StoreOptions): RecordStore
     },
 
     async read(id) {
-      if (host.keepsRecords) {
+      if (host.storesSingleRecords) {
         const read = await host.getAppStorage(key, { [readOneBy]: id })
         return read.ok ? { ok: true, value: (read.value || null) as T | null } : read
       }
@@ -91,7 +91,7 @@ function createRecordStore<T extends object>(options: StoreOptions): RecordStore
     },
 
     write(record) {
-      if (host.keepsRecords) return host.setAppStorage(key, record)
+      if (host.storesSingleRecords) return host.setAppStorage(key, record)
       const stamped = { ...record, lastUpdate: Date.now() }
       const id = idOf(record)
       return change((list) => [stamped, ...list.filter((other) => idOf(other) !== id)])
@@ -99,7 +99,7 @@ function createRecordStore<T extends object>(options: StoreOptions): RecordStore
 
     remove(ids) {
       const removedIds = ids.map(String)
-      if (host.keepsRecords) {
+      if (host.storesSingleRecords) {
         return host.removeAppStorage(key, { column: idField, delList: ids })
       }
       return change((list) => list.filter((record) => !removedIds.includes(idOf(record))))

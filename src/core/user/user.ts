@@ -6,10 +6,10 @@ import { isApp, isAppNotEnglish, isInIframe } from '../page/userAgent'
 import type { AppConfig, CurrentMask, Mask, UserInfo } from '../records'
 import type { ResponseEnvelope } from '../requests'
 import { dropNulls } from '../requests/dropNulls'
-import { dropEarlyAnswers } from '../requests/earlyResponse'
+import { dropEarlyResponses } from '../requests/earlyResponse'
 import { retryUntilAnswered } from '../retry/retryUntilLoaded'
 import { appInfo } from '../state/app'
-import { startReturn } from '../state/backNavigation'
+import { treatAsBackNavigation } from '../state/backNavigation'
 import {
   hasLoaded,
   hasSignedIn,
@@ -122,9 +122,9 @@ export async function checkSignIn(): Promise<void> {
   if (answer?.status !== '0' || !isKnownGuest.value) return
   applyUserInfo(answer)
   if (isGuest.value) return
-  dropEarlyAnswers()
+  dropEarlyResponses()
   startSession()
-  startReturn()
+  treatAsBackNavigation()
   hasSignedIn.value = true
 }
 

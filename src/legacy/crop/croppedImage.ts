@@ -6,7 +6,7 @@ import { appBridge } from '../bridge/appBridge'
 /** The cropping page stores the upload response here for the page that opened it. */
 const KEY = 'editImageRes'
 
-export const keepCroppedImage = (answer: ResponseEnvelope<UploadedImage>): Promise<unknown> =>
+export const storeCroppedImage = (answer: ResponseEnvelope<UploadedImage>): Promise<unknown> =>
   appBridge.setStorage({ key: KEY, data: answer })
 
 /** The result is empty if the user leaves without cropping. */

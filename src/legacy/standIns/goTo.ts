@@ -6,7 +6,7 @@ import { appBridge } from '../bridge/appBridge'
 import { isLocalPage } from '../localPage'
 
 /** The app shows the profiles of users in native pages, which check the login themselves. */
-export const masksNeedLogin = false
+export const authorPagesNeedLogin = false
 
 /** Routes that have an older page, by package. All others open their current page. */
 const olderPages: Record<string, (route: string) => boolean> = {

@@ -55,7 +55,7 @@ function showTitleInApp(title: string, hasCross?: boolean): () => void {
 
 const olderAppHost: Host = {
   ...browserHost,
-  namesGuests: false,
+  reportsGuestId: false,
 
   logError(tag, details) {
     consoleLog(tag, details)
@@ -75,9 +75,9 @@ const olderAppHost: Host = {
     const name = handedNameOf(key)
     if (name) return setLocalStorage(name, value)
     if (key === HISTORY && Array.isArray(value)) {
-      const { keepOlderHistory } = await import('../olderHistory')
+      const { storeOlderHistory } = await import('../olderHistory')
       // Not awaited: after a timeout, the caller would assume a full storage and shorten the list.
-      keepOlderHistory(value)
+      storeOlderHistory(value)
       return true
     }
     return isAppStorageKey(key) && isDone(appBridge.setStorage({ key: nameOf(key), data: value }))

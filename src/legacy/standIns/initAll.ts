@@ -13,7 +13,7 @@ import { encryptRequests } from '../encryptRequests'
 import { chooseLanguage } from '../language'
 import { endLoadingAnimation } from '../loadingAnimation'
 import { initNetworkStatus } from '../network'
-import { keepUserMark } from '../userMark'
+import { storeUserId } from '../userMark'
 import { installWindowCallbacks, joinHistory } from '../windowCallbacks'
 
 async function loadConfig(): Promise<void> {
@@ -45,7 +45,7 @@ export const initAll: typeof current.initAll = async () => {
   identifyUser()
   afterMount(endLoadingAnimation)
   afterMount(joinHistory)
-  afterMount(keepUserMark)
+  afterMount(storeUserId)
   await Promise.all([loadNextPagePresetData(), loadAppInfo()])
 }
 

@@ -13,7 +13,7 @@ export const postRules: PostRules = {
   overLimitHides: 'pageView',
   linkPostOrigin: () => (isLocalPage() ? appInfo.baseUrl : window.location.origin),
   marksWordsForAll: false,
-  floorLabel({ floor, replyId }) {
+  commentLabel({ floor, replyId }) {
     if (!floor) return ''
     if (replyId) return `#${floor} ${text('comment.floorInFloor')}`
     return isEnglish.value ? text('comment.floor', [floor]) : `${floor} ${text('comment.floor')}`

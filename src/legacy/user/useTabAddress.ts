@@ -4,8 +4,8 @@ import { getQueryText } from '../../core/page/url'
 import { follows, currentTab as followTab } from '../../pages/user/follow/follows'
 import { followKinds } from '../../pages/user/follow/kinds'
 import {
-  askForMask,
   currentTab as messageTab,
+  setInitialMaskFilter,
   showMessages,
   unreadCounts,
 } from '../../pages/user/messages/unreadMessages'
@@ -38,7 +38,7 @@ export function useTabAddress(): { onTap: () => void } {
   const requestedTab = getQueryText('tab')
   if (route.query.module === 'follow' && currentModule()?.tabs.includes(requestedTab))
     followTab.value = requestedTab as never
-  askForMask(getQueryText('maskId'))
+  setInitialMaskFilter(getQueryText('maskId'))
 
   let isTapped = false
   let timer = 0

@@ -6,7 +6,7 @@ type CommentOrReply = CommentRecord | ReplyRecord
 const loadMenu = () => import('./menu')
 
 /** If commenting is closed, a tap on a comment does nothing: the reply bar already says so. */
-export function answerComment(record: CommentOrReply): void {
+export function replyToComment(record: CommentOrReply): void {
   if (commentingAllowed.value) openReplyComposer(record)
 }
 

@@ -27,7 +27,6 @@ import {
 } from './loadedComments'
 import {
   keepView,
-  listAtRest,
   type NewText,
   nudgeCommentScroll,
   recheckScrollDirection,
@@ -37,6 +36,7 @@ import {
   scrollToNewComment,
   scrollToNewList,
   scrollTrackingEnabled,
+  waitForScrollEnd,
 } from './scrolling'
 import { CommentSortBy, resolveCommentSort } from './sortOrder'
 
@@ -162,7 +162,7 @@ export async function loadComments(
   scrollTrackingEnabled.value = false
   const { place, send, data } = choosePage(isReload)
   const response = await send(data)
-  if (isAbove(place)) await listAtRest()
+  if (isAbove(place)) await waitForScrollEnd()
   if (!isCurrent()) return undefined
 
   if (response.status === '0') retryRegistry.delete(RETRY)

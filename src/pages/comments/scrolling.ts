@@ -89,7 +89,7 @@ export function noteListMove(): void {
  * Waits until the list has stopped moving. On iPhones, the momentum of a swipe would override a
  * scroll position that is set meanwhile.
  */
-export async function listAtRest(): Promise<void> {
+export async function waitForScrollEnd(): Promise<void> {
   while (isIOS() && performance.now() - lastMove < 150) await wait(50)
 }
 
@@ -103,7 +103,7 @@ export function findFirstInView(box: HTMLElement | null): HTMLElement | undefine
  * Remembers where the first visible comment is on the screen. Call the returned function after a
  * change of the list to scroll the comment back there.
  */
-export function markPlace(): () => void {
+export function rememberPosition(): () => void {
   const box = findScrollBox()
   const anchor = findFirstInView(box)
   const before = anchor?.getBoundingClientRect().top ?? 0
@@ -115,7 +115,7 @@ export function markPlace(): () => void {
 }
 
 export async function keepView(change: () => void): Promise<void> {
-  const restore = markPlace()
+  const restore = rememberPosition()
   change()
   await nextTick()
   restore()

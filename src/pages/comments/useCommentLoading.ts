@@ -26,7 +26,12 @@ import { restoreDetailState } from '../../core/post/savedState'
 import { completeRestoredLists } from './floor/openFloorPage'
 import { loadComments } from './loadComments'
 import { loadPatrolList } from './patrol/patrolList'
-import { markPlace, noteListMove, onCommentListScroll, type ScrollPosition } from './scrolling'
+import {
+  noteListMove,
+  onCommentListScroll,
+  rememberPosition,
+  type ScrollPosition,
+} from './scrolling'
 import { SCROLL_BOX } from './selectors'
 
 export const hasLaterComments = computed(() => {
@@ -122,7 +127,7 @@ export function useCommentLoading(area: Ref<HTMLElement | undefined>): void {
   // While another page covers this one, the list loses its scroll position.
   let restorePlace = () => {}
   onBeforeRouteLeave(() => {
-    restorePlace = markPlace()
+    restorePlace = rememberPosition()
   })
   onDeactivated(() => {
     isOnScreen = false

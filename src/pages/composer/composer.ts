@@ -93,7 +93,7 @@ export interface Composer {
   /** A draft was stored without asking, because the page was hidden or the post was being sent. */
   isKept: boolean
   /** Content that this page stored last, to detect changes. */
-  keptContent: string
+  storedContent: string
   /** The draft's author. Another user may sign in while the page is open. */
   userId?: string
   /** Versions of the draft that this page has read or written, to detect those of other pages. */
@@ -154,7 +154,7 @@ export const createComposer = (routeQuery: Record<string, string> = {}): Compose
     draftsData: null,
     storedDraft: null,
     isKept: false,
-    keptContent: '',
+    storedContent: '',
     draftVersions: [],
     hasNewSettings: false,
     draftDialogTag: 0,

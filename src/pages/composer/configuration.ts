@@ -130,7 +130,10 @@ async function loadSections(composer: Composer, sectionId?: Id): Promise<void> {
 }
 
 /** Why the group accepts no posts. Empty: it accepts them. Undefined: the request failed. */
-export async function readCircle(composer: Composer, groupId: Id): Promise<string | undefined> {
+export async function readGroupSettings(
+  composer: Composer,
+  groupId: Id,
+): Promise<string | undefined> {
   composer.postScope = 'group'
   const response = await publishApi.getGroupPostInfo(groupId)
   const { groupInfo, sectionInfo } = response.data ?? {}
@@ -150,11 +153,11 @@ export async function readCircle(composer: Composer, groupId: Id): Promise<strin
 
 /** Returns false if the request failed. */
 export const loadGroupPostConfig = (composer: Composer, groupId: Id): Promise<boolean> =>
-  shareLoad(composer, () => loadCircle(composer, groupId))
+  shareLoad(composer, () => loadGroupSettings(composer, groupId))
 
-async function loadCircle(composer: Composer, groupId: Id): Promise<boolean> {
+async function loadGroupSettings(composer: Composer, groupId: Id): Promise<boolean> {
   const close = pageCloser()
-  const refusal = await readCircle(composer, groupId)
+  const refusal = await readGroupSettings(composer, groupId)
   if (refusal) await closeWithMessage(composer, refusal, close)
   if (refusal !== '') return refusal !== undefined
   const { groupSectInfoData, phase } = composer

@@ -7,7 +7,7 @@ export interface DraftInfo {
   currentCategoryId?: string
   switchedOn?: OptionKey[]
   /** The `serviceTime` when this post was sent, if no response has arrived yet. */
-  unheardSince?: number
+  unansweredSince?: number
   /** Changes with each write, so that a page notices when another one has changed the draft. */
   version?: string
   /** The draft was stored automatically, and the user hasn't decided yet whether to save it. */

@@ -65,7 +65,7 @@ function startNewDraft(composer: Composer): void {
 
 export async function storeDraft(
   composer: Composer,
-  info: Pick<DraftInfo, 'unheardSince' | 'isUndecided'> = {},
+  info: Pick<DraftInfo, 'unansweredSince' | 'isUndecided'> = {},
 ): Promise<boolean> {
   try {
     const content = contentOf(composer)
@@ -76,7 +76,7 @@ export async function storeDraft(
       if (await isChangedElsewhere(composer)) startNewDraft(composer)
       composer.draftVersions.push(version)
       const isStored = await draftStore.write({ ...draft, uuid: composer.postResourceId })
-      if (isStored) composer.keptContent = content
+      if (isStored) composer.storedContent = content
       return isStored
     })
   } catch (error) {
@@ -92,7 +92,7 @@ const removeDraft = (composer: Composer): Promise<boolean> =>
   unlessChanged(composer, () => draftStore.remove([composer.postResourceId]))
 
 export async function saveDraft(composer: Composer): Promise<boolean> {
-  const isStored = await storeDraft(composer, { unheardSince: getEarlierAttempt(composer) })
+  const isStored = await storeDraft(composer, { unansweredSince: getEarlierAttempt(composer) })
   host.showToastMessage({ message: isStored ? '保存草稿成功' : '保存失败', time: 2000 })
   if (isStored) {
     composer.phase = 'finished'
@@ -110,22 +110,25 @@ export async function deleteOpenDraft(composer: Composer): Promise<void> {
 }
 
 /** Call this when the page is hidden, because the phone may end it without further notice. */
-export async function keepUnfinishedPost(composer: Composer): Promise<boolean> {
+export async function autoSaveDraft(composer: Composer): Promise<boolean> {
   if (!hasUnsavedChanges(composer) || composer.draftDialogTag) return false
   if (isStoredAlready(composer)) return true
-  return keepWithoutAsking(composer, getEarlierAttempt(composer))
+  return storeAutoSavedDraft(composer, getEarlierAttempt(composer))
 }
 
-export function keepWithoutAsking(composer: Composer, unheardSince?: number): Promise<boolean> {
+export function storeAutoSavedDraft(
+  composer: Composer,
+  unansweredSince?: number,
+): Promise<boolean> {
   composer.isKept = true
-  return storeDraft(composer, { unheardSince, isUndecided: !composer.draftsUUID })
+  return storeDraft(composer, { unansweredSince, isUndecided: !composer.draftsUUID })
 }
 
 /** The history entry survives a reload, so that the page can restore the post. */
 export const markHistoryEntry = (postResourceId: string): void =>
   window.history.replaceState({ ...window.history.state, postResourceId }, '')
 
-export async function findKeptPost(composer: Composer): Promise<string | undefined> {
+export async function findAutoSavedDraft(composer: Composer): Promise<string | undefined> {
   const uuid: string | undefined = window.history.state?.postResourceId
   if (!uuid) return undefined
   // The page stores this id in its history entry again. It is needed there, as the phone may
@@ -144,7 +147,7 @@ export async function findKeptPost(composer: Composer): Promise<string | undefin
 }
 
 /** Discards the changes: deletes the draft or restores its previous version. */
-export async function dropKeptPost(composer: Composer): Promise<void> {
+export async function discardChanges(composer: Composer): Promise<void> {
   composer.phase = 'finished'
   if (!composer.isKept) return
   const { storedDraft } = composer
@@ -200,7 +203,7 @@ const hasChangedFields = (composer: Composer): boolean =>
  * undefined if the text has changed since.
  */
 export const getEarlierAttempt = (composer: Composer): number | undefined =>
-  hasChangedFields(composer) ? undefined : getDraftInfo(composer).unheardSince
+  hasChangedFields(composer) ? undefined : getDraftInfo(composer).unansweredSince
 
 const contentOf = (composer: Composer): string =>
   toComparable([
@@ -214,8 +217,8 @@ const contentOf = (composer: Composer): string =>
  * changed or published the draft since, storing the old text again would create a second draft.
  */
 function isStoredAlready(composer: Composer): boolean {
-  const { keptContent, draftsData, hasNewSettings } = composer
-  if (keptContent) return contentOf(composer) === keptContent
+  const { storedContent, draftsData, hasNewSettings } = composer
+  if (storedContent) return contentOf(composer) === storedContent
   return Boolean(draftsData) && !hasNewSettings && !hasChangedFields(composer)
 }
 

@@ -2,14 +2,14 @@ import { retryUntilAnswered } from '../../core/retry/retryUntilLoaded'
 import type { Composer } from './composer'
 import { loadGroupPostConfig, loadSectionPostConfig } from './configuration'
 import { getDraftInfo } from './draftInfo'
-import { findKeptPost } from './drafts'
+import { findAutoSavedDraft } from './drafts'
 import { openDraft } from './openDraft'
 
 export async function initPost(composer: Composer): Promise<void> {
   const { type, id, name, resourceId } = composer.routeQuery
   // Set before loading anything, because the title field starts with it.
   if (type === '0' && name) composer.postTopic = `#${name}#`
-  const draftsId = (await findKeptPost(composer)) || composer.routeQuery.draftsId
+  const draftsId = (await findAutoSavedDraft(composer)) || composer.routeQuery.draftsId
   if (draftsId) {
     await openDraft(composer, draftsId)
     // The page stored this draft by itself before a reload. Treat it as unsaved, so that leaving

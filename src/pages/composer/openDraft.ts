@@ -3,7 +3,7 @@ import { publishApi } from '../../core/api/publishApi'
 import { ANY_MASK, filterOwnDrafts } from '../../core/user/ownDrafts'
 import { confirmTemplate } from './choices'
 import type { Composer } from './composer'
-import { forgetConfiguration, readCircle, storeSectionEntries } from './configuration'
+import { forgetConfiguration, readGroupSettings, storeSectionEntries } from './configuration'
 import { getDraftInfo, restoreSwitches } from './draftInfo'
 import { draftStore } from './drafts'
 import { convertNativeDraftFields } from './nativeDrafts'
@@ -30,7 +30,7 @@ async function readDestination(composer: Composer, draft: Draft): Promise<string
   if (draft.postScope !== 'group') return response.data ? '' : readRefusal(response)
   // Storing the draft again needs this id, even if the group accepts no posts.
   composer.groupInfoData = { groupId: draft.postSectionId }
-  return readCircle(composer, draft.postSectionId)
+  return readGroupSettings(composer, draft.postSectionId)
 }
 
 export async function openDraft(composer: Composer, uuid: string): Promise<void> {

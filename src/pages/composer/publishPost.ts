@@ -11,9 +11,9 @@ import { serviceTime } from '../../core/state/serviceClock'
 import { formatDate } from '../../core/text/dates'
 import { lacksCategory } from './choices'
 import { type Composer, whileSending } from './composer'
-import { forgetDraft, getEarlierAttempt, keepWithoutAsking, storeDraft } from './drafts'
+import { forgetDraft, getEarlierAttempt, storeAutoSavedDraft, storeDraft } from './drafts'
 import { findPublished, notePublished } from './findPublished'
-import { isMaskSeen } from './isMaskSeen'
+import { hasSeenAuthorName } from './hasSeenAuthorName'
 import { buildPublishRequest } from './publishRequest'
 import { showBeforeClosing } from './showBeforeClosing'
 
@@ -56,7 +56,7 @@ interface Outcome {
   url?: string
   reason?: string
   /** When the post was sent, if it may have been published although no response arrived. */
-  unheardSince?: number
+  unansweredSince?: number
 }
 
 /** Doesn't send again if an earlier attempt has published the post, although it got no response. */
@@ -68,14 +68,14 @@ async function sendOnce(composer: Composer, maskId?: Id): Promise<Outcome> {
   if (composer.postMask.maskId !== maskId) return {}
 
   const sentAt = serviceTime()
-  const unheardSince = earlier || sentAt
+  const unansweredSince = earlier || sentAt
   // Stored before the response arrives, because the phone may unload the page while it waits.
-  void keepWithoutAsking(composer, unheardSince)
+  void storeAutoSavedDraft(composer, unansweredSince)
   const response = await sendPublishRequest(composer)
   const { status, message, data } = response
   if (data?.url) return { url: data.url }
   host.logInfo('publishPost-error', status)
-  if (isUnanswered(response)) return { url: await findPublished(composer, sentAt), unheardSince }
+  if (isUnanswered(response)) return { url: await findPublished(composer, sentAt), unansweredSince }
   return { reason: status === REFUSED ? message : undefined }
 }
 
@@ -104,11 +104,11 @@ async function showPost(composer: Composer, url: string, isLeft: boolean): Promi
 
 async function keepRefusedPost(
   composer: Composer,
-  { reason, unheardSince }: Outcome,
+  { reason, unansweredSince }: Outcome,
   close: () => Promise<void>,
 ): Promise<void> {
   const reasonShown = reason && showBeforeClosing(reason, 1500)
-  const isStored = await storeDraft(composer, { unheardSince })
+  const isStored = await storeDraft(composer, { unansweredSince })
   await reasonShown
   if (!isStored) {
     host.showToastMessage({ message: '发表失败', time: 2000 })
@@ -156,7 +156,7 @@ export async function publishPost(composer: Composer): Promise<void> {
   const close = pageCloser()
   const address = window.location.href
   await whileSending(composer, async () => {
-    if (!(await isMaskSeen(composer))) return
+    if (!(await hasSeenAuthorName(composer))) return
     const outcome = await sendPost(composer)
     // A browser's back key can leave the page while the post is being sent.
     const isLeft = window.location.href !== address

@@ -18,7 +18,7 @@ import { checkNext } from './checkNext'
 import { confirmTemplate, selectSectionCategory, setTemplate } from './choices'
 import { type Composer, createComposer } from './composer'
 import { loadSectionPostConfig } from './configuration'
-import { draftStore, dropKeptPost, hasUnsavedChanges, keepUnfinishedPost } from './drafts'
+import { autoSaveDraft, discardChanges, draftStore, hasUnsavedChanges } from './drafts'
 import { findDraftField } from './fieldViews'
 import { initPost } from './initPost'
 import { convertNativeDraftFields } from './nativeDrafts'
@@ -130,7 +130,7 @@ test('a post in a group is sent with its category, also after reopening its draf
   const sent = { groupId: 'g1', groupCategoryId: 'g1-2', sectionId: 's9' }
   expect(buildPublishRequest(composer)).toMatchObject(sent)
 
-  await keepUnfinishedPost(composer)
+  await autoSaveDraft(composer)
   const reopened = createComposer({ draftsId: composer.postResourceId })
   await initPost(reopened)
   expect(publishApi.getGroupPostInfo).toHaveBeenLastCalledWith('g1')
@@ -169,7 +169,7 @@ test.each([
 test('two quick taps publish one post, and its draft is deleted', async () => {
   const send = vi.spyOn(publishApi, 'sectionPost').mockResolvedValue(answer({ url: '/p/1' }))
   const composer = await begin()
-  await keepUnfinishedPost(composer)
+  await autoSaveDraft(composer)
   await Promise.all([publishPost(composer), publishPost(composer)])
   await publishPost(composer)
   expect(send).toHaveBeenCalledOnce()
@@ -194,7 +194,7 @@ test.each([
   { stores: true, closes: 1, titles: ['新的', '旧的'] },
   { stores: false, closes: 0, titles: ['旧的'] },
 ])('a refused post closes the page only if its draft is saved: $stores', async (expected) => {
-  await keepUnfinishedPost(await begin({}, '旧的'))
+  await autoSaveDraft(await begin({}, '旧的'))
   vi.spyOn(publishApi, 'sectionPost').mockResolvedValue(answer(null, '500'))
   const sameTitle = { title: '新的', creationDate: Date.now(), url: '/p/1' } as PostCardItem
   vi.mocked(publishApi.getMyPostList).mockResolvedValue(answer([sameTitle]))
@@ -271,7 +271,7 @@ test.each([
   const first = await begin()
   first.postMask = masks[1]
   first.postOptionFlags.find(({ key }) => key === 'allowSetInvisible')!.isOn = true
-  await keepUnfinishedPost(first)
+  await autoSaveDraft(first)
   offerMasks({ s1: offered })
   const composer = createComposer()
   await openDraft(composer, first.postResourceId)
@@ -283,15 +283,15 @@ test.each([
 
 test('a page does not overwrite or delete changes that another page made to its draft', async () => {
   const older = await begin({}, '旧的')
-  await keepUnfinishedPost(older)
+  await autoSaveDraft(older)
   const newer = await reopen(older, '新的')
-  await keepUnfinishedPost(newer)
-  await keepUnfinishedPost(older)
+  await autoSaveDraft(newer)
+  await autoSaveDraft(older)
   expect(await storedTitles()).toEqual(['新的'])
   write(older, '旧的，改过')
-  await keepUnfinishedPost(older)
+  await autoSaveDraft(older)
   expect(await storedTitles()).toEqual(['旧的，改过', '新的'])
-  await dropKeptPost(older)
+  await discardChanges(older)
   expect(await storedTitles()).toEqual(['新的'])
 })
 
@@ -319,11 +319,11 @@ test('a failed post is not mistaken for an earlier one with the same title', asy
 
 test('drafts are listed and opened only for the user who wrote them', async () => {
   const first = await begin()
-  await keepUnfinishedPost(first)
+  await autoSaveDraft(first)
   applyUserInfo({ status: '0', data: { userId: '2' } as UserInfo })
   expect(await storedTitles()).toEqual([])
   write(first, '改过')
-  await keepUnfinishedPost(first)
+  await autoSaveDraft(first)
   expect(await storedTitles(), 'the page is still open').toEqual([])
   const composer = createComposer()
   await openDraft(composer, first.postResourceId)
@@ -334,7 +334,7 @@ test('drafts are listed and opened only for the user who wrote them', async () =
 
 test('discarding the changes to a draft restores its earlier content', async () => {
   const first = await begin({ id: 's2', categoryId: 'c1' }, '原来')
-  await keepUnfinishedPost(first)
+  await autoSaveDraft(first)
 
   const composer = createComposer()
   await openDraft(composer, first.postResourceId)
@@ -345,19 +345,19 @@ test('discarding the changes to a draft restores its earlier content', async () 
   expect(hasUnsavedChanges(composer)).toBe(false)
 
   write(composer, '改过')
-  await keepUnfinishedPost(composer)
+  await autoSaveDraft(composer)
   expect(await storedTitles()).toEqual(['改过'])
-  await dropKeptPost(composer)
+  await discardChanges(composer)
   expect(await storedTitles()).toEqual(['原来'])
 })
 
 test('discarding the changes does not restore a draft that another page has removed', async () => {
   const first = await begin({}, '原来')
-  await keepUnfinishedPost(first)
+  await autoSaveDraft(first)
   const composer = await reopen(first, '改过')
-  await keepUnfinishedPost(composer)
+  await autoSaveDraft(composer)
   await draftStore.remove([first.postResourceId])
-  await dropKeptPost(composer)
+  await discardChanges(composer)
   expect(await storedTitles()).toEqual([])
 })
 
@@ -380,7 +380,7 @@ test.each([
     })
   const first = await begin()
   show(first, before)
-  await keepUnfinishedPost(first)
+  await autoSaveDraft(first)
   const composer = createComposer()
   await openDraft(composer, first.postResourceId)
   show(composer, after)
@@ -395,7 +395,7 @@ test('a draft for a group that accepts no more posts shows its text and the reas
   const first = await begin()
   first.postScope = 'group'
   first.groupInfoData = { groupId: 'g1' }
-  await keepUnfinishedPost(first)
+  await autoSaveDraft(first)
 
   const composer = createComposer()
   await openDraft(composer, first.postResourceId)

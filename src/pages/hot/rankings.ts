@@ -85,7 +85,7 @@ export function loadHotLists(): void {
 }
 
 /** Keeps comments that are already loaded: reloading them would lose the scroll position. */
-export function reloadShortLists(): void {
+export function reloadRankings(): void {
   for (const tab of loadingOrder) {
     if (tab !== 'comment' || !rankings.comment.items.value.length) void rankings[tab].refresh()
   }

@@ -1,6 +1,6 @@
 import { onScopeDispose, ref } from 'vue'
 import type { ScrollEventInfo } from '../../components/lists/scrollInstance'
-import { useTabPlaces } from '../../components/lists/useTabPlaces'
+import { useTabScrollPositions } from '../../components/lists/useTabScrollPositions'
 import { hotLayout } from './layout'
 import { hotState } from './state'
 import { hotTabs } from './tabs'
@@ -10,7 +10,7 @@ export function usePinnedTabs(scroller: () => HTMLElement | undefined) {
   const showPinned = () => {
     isPinned.value = (scroller()?.scrollTop ?? 0) >= hotLayout.value.pinnedAt
   }
-  const { shifts, alignOthers } = useTabPlaces({
+  const { shifts, alignOthers } = useTabScrollPositions({
     active: () => hotState.currentTab,
     places: hotState.scrollTops,
     scroller,

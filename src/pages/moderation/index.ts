@@ -6,7 +6,7 @@ export {
   buildDeleteRequest,
   chooseReason,
   type DeletionChoices,
-  noChoices,
+  emptyChoices,
   OTHER,
 } from './deletion/choices'
 export { default as ScoreFields } from './deletion/ScoreFields.vue'

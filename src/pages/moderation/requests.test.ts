@@ -7,7 +7,7 @@ import { sendApplication } from './applyDeletion/applications'
 import { chooseReason } from './deletion/choices'
 import { deleteState, initDeletePage } from './deletion/deleteState'
 import { sendDeletion } from './deletion/deletions'
-import { layTiles } from './recommend/tiles'
+import { layOutTiles } from './recommend/tiles'
 import { initReport, reportState, sendReport } from './report/reportState'
 import { taskOutcome } from './taskProgress/taskOutcome'
 import { taskStatusDialog } from './taskProgress/taskStatusDialog'
@@ -210,7 +210,7 @@ test.each([
 })
 
 test('each image is added to the shortest column, if necessary with the size in its URL', () => {
-  const [left, middle, right] = layTiles(
+  const [left, middle, right] = layOutTiles(
     [
       { id: '1', url: 'https://x.example/pic_800x600.jpg' },
       { id: '2', url: 'https://x.example/a.jpg', width: 100, height: 50 },

@@ -75,13 +75,13 @@ export function toggleRegion(regions: string[], code: string): string[] {
   return [...regions.filter((region) => region !== ALL_REGIONS), code]
 }
 
-export interface SearchQuestion {
+export interface SearchTerms {
   tab: SearchTab
   keyword: string
   selection: FilterSelection
 }
 
-export function buildSearchRequest(question: SearchQuestion, page: number): SearchRequest {
+export function buildSearchRequest(question: SearchTerms, page: number): SearchRequest {
   const { tab, keyword, selection } = question
   const { type } = findTab(tab)
   return {

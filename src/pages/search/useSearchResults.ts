@@ -7,17 +7,17 @@ import type { ResponseEnvelope } from '../../core/requests'
 import { latestOnly } from '../../core/state/latestOnly'
 import { userStore } from '../../core/user/user'
 import { searchApi } from './api'
-import { buildSearchRequest, type SearchQuestion } from './filters'
+import { buildSearchRequest, type SearchTerms } from './filters'
 import { RECOMMENDATION } from './rows'
 
-type Next = { page: number; question: SearchQuestion }
+type Next = { page: number; question: SearchTerms }
 /** Identifies the search when a tap on a result is reported to the analytics service. */
 type SearchContext = Pick<SearchResult, 'sourceAppId' | 'uniqueKey' | 'serviceId'> & {
   nextPage: number
 }
 
 /** `getQuestion` returns the input of a new search. Further pages keep this input. */
-export function useSearchResults(getQuestion: () => SearchQuestion) {
+export function useSearchResults(getQuestion: () => SearchTerms) {
   const context = ref<SearchContext>()
   const searches = latestOnly()
   let nextNumber = 1

@@ -1,6 +1,6 @@
 import type { VirtualizerHandle } from 'virtua/vue'
 
-export interface ListPlace {
+export interface ListPosition {
   top: number
   sizes?: VirtualizerHandle['cache']
 }

@@ -3,7 +3,7 @@ import type { ResponseEnvelope } from '../../../core/requests/types'
 import { DATA_REFRESH_EVENT, eventBus } from '../../../core/state/events'
 import { text } from '../../../locales'
 import { LOADING_TIMEOUT, SLOW_LOADING_DELAY } from '../../loadingTimes'
-import type { ListPlace } from './listPlace'
+import type { ListPosition } from './listPlace'
 
 export interface EboRefreshOptions {
   refresh?: () => Promise<ResponseEnvelope | undefined> | undefined
@@ -15,7 +15,7 @@ export interface EboRefreshOptions {
 const TIMINGS = { showText: SLOW_LOADING_DELAY, timeout: LOADING_TIMEOUT, reset: 2000 }
 
 export function useEboRefresh(options: EboRefreshOptions) {
-  const eboRef = useTemplateRef<{ getPlace(): ListPlace; scrollToTop(): void }>('eboRef')
+  const eboRef = useTemplateRef<{ getListPosition(): ListPosition; scrollToTop(): void }>('eboRef')
   const refreshData = reactive({
     text: '',
     show: false,

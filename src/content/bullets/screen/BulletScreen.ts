@@ -3,11 +3,11 @@ import { isMobile } from '../../../core/page/userAgent'
 import './bullets.css'
 import {
   type BulletRecord,
-  drawnAt,
   type Flight,
   hasLeft,
   moveBy,
-  setOff,
+  renderedOffset,
+  startFlight,
   stopFlights,
   tailOf,
 } from './flight'
@@ -128,7 +128,7 @@ export class BulletScreen {
   play(): void {
     if (!this.layer || this.isPlaying) return
     this.isPlaying = true
-    for (const flight of this.flights) if (!flight.isHeld) setOff(flight)
+    for (const flight of this.flights) if (!flight.isHeld) startFlight(flight)
   }
 
   pause(): void {
@@ -271,7 +271,7 @@ export class BulletScreen {
     element.style.left = `${screenWidth + gap}px`
     this.flights.push(flight)
     this.lanes[lane] = flight
-    if (this.isPlaying) setOff(flight)
+    if (this.isPlaying) startFlight(flight)
     return true
   }
 
@@ -366,7 +366,7 @@ export class BulletScreen {
     element.className = 'qz-bullet-pop'
     const { offsetLeft, offsetTop: top, offsetWidth: width, offsetHeight: height } = flight.element
     const place = placePopup(
-      { left: offsetLeft + drawnAt(flight.element), top, width, height },
+      { left: offsetLeft + renderedOffset(flight.element), top, width, height },
       { width: layer.offsetWidth, height: layer.offsetHeight },
       { width: element.offsetWidth, height: element.offsetHeight },
     )
@@ -384,6 +384,6 @@ export class BulletScreen {
     window.clearTimeout(timer)
     element.remove()
     flight.isHeld = false
-    if (this.isPlaying) setOff(flight)
+    if (this.isPlaying) startFlight(flight)
   }
 }

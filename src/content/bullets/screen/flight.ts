@@ -34,12 +34,12 @@ const wayOf = ({ gap, screenWidth, width }: Flight): number => gap + screenWidth
 
 export const moveBy = (x: number): string => `translateX(${x}px) translateY(0) translateZ(0)`
 
-export const drawnAt = (element: HTMLElement): number => {
+export const renderedOffset = (element: HTMLElement): number => {
   const { transform } = window.getComputedStyle(element)
   return Number(transform.split(',')[4] ?? 0)
 }
 
-export function setOff(flight: Flight): void {
+export function startFlight(flight: Flight): void {
   const { element, moved, speed } = flight
   const way = wayOf(flight)
   flight.setOffAt = performance.now()
@@ -50,7 +50,7 @@ export function setOff(flight: Flight): void {
 export function stopFlights(flights: Flight[]): void {
   // Calculated positions aren't exact enough: the bullets would jump. Reading all positions before
   // changing any style needs only one layout.
-  const places = flights.map(({ element }) => drawnAt(element))
+  const places = flights.map(({ element }) => renderedOffset(element))
   for (const [i, flight] of flights.entries()) {
     flight.moved = places[i]
     flight.setOffAt = 0

@@ -1,12 +1,12 @@
 import { onUnmounted, useHost } from 'vue'
 import { type Editor, editorAround } from '../editor'
-import { reviveMedia } from '../media'
+import { restoreRemovedMedia } from '../media'
 
 export function useMediaElement(remove: (editor: Editor, id: string) => void) {
   const element = useHost()
   const editor = element ? editorAround(element) : undefined
   const id = element?.id ?? ''
-  if (editor) reviveMedia(editor, id)
+  if (editor) restoreRemovedMedia(editor, id)
 
   onUnmounted(() => {
     // The user may have deleted this picture or video from the text. If the whole area was removed

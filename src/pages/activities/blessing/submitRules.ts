@@ -53,7 +53,7 @@ export function buildGiftRequest(
   return { id: activityId, suggestion: escapeSentText(suggestion), cards }
 }
 
-export function hasArrived(sent: GiftSubmitRequest, found: BlessingActivity): boolean {
+export function isSaved(sent: GiftSubmitRequest, found: BlessingActivity): boolean {
   const rows = buildCards(found).applications.map(rowOf)
   const held = buildGiftRequest(sent.id, rows, found.suggestion)
   return JSON.stringify(held) === JSON.stringify(sent)

@@ -61,7 +61,7 @@ export interface Decision {
  * Handles the result of the page at `url`. If the moderator left that page while its request was
  * pending, waits for the response.
  */
-export const finishing =
+export const handlePageResult =
   (url: string, result: unknown): Run =>
   async (selection) => {
     const answer = await waitWith(selection, pendingResponse(result))
@@ -77,7 +77,7 @@ async function decideOnPage(
 ): Promise<Id[] | undefined> {
   const about = { decision: { url, ids: selection.ids } satisfies Decision }
   const result = await navigateTo({ packageName: 'admin', url, callback: true, about, ...options })
-  return finishing(url, result)(selection)
+  return handlePageResult(url, result)(selection)
 }
 
 type SendApproval = (request: ApproveRequest) => Envelope<TaskId>

@@ -11,7 +11,7 @@ export function reduceMatchedWords(words: MatchedWord[] = []): MatchedWord[] {
   return [...known.values()]
 }
 
-export const asText = (text = ''): string => text.replace(/>/g, '&gt;').replace(/</g, '&lt;')
+export const escapeTags = (text = ''): string => text.replace(/>/g, '&gt;').replace(/</g, '&lt;')
 
 /** Marks longer words first: a word isn't found if a part of it is already marked. */
 export const markAuditWords = (html = '', words: string[] = []): string =>
@@ -22,7 +22,7 @@ export const markAuditWords = (html = '', words: string[] = []): string =>
 
 const mentions = new RegExp(mentionMarker.source, 'g')
 
-export const nameMedia = (markup = ''): string =>
+export const labelMedia = (markup = ''): string =>
   markup
     .replace(/\[img::::[^[\]]*\]/g, `[${text('admin.image')}]`)
     .replace(/\[::::video::(?:(?!\[::::video)[^\]])*\]/g, `[${text('search.video')}]`)
@@ -40,7 +40,7 @@ interface Excerpts {
 export function passagesOf(item: Excerpts): string[] {
   const { content, contentKey = [], matchedWords, matchedWordsDetail } = item
   if (!matchedWordsDetail?.length || !contentKey.length) {
-    return [markAuditWords(nameMedia(content), matchedWords)]
+    return [markAuditWords(labelMedia(content), matchedWords)]
   }
   return contentKey.map(({ word }) => highlightMatchedWords(word, matchedWordsDetail))
 }

@@ -1,5 +1,5 @@
 import { stripTags } from '../../../core/text/markupText'
-import { nameMedia } from './auditTexts'
+import { labelMedia } from './auditTexts'
 
 const references: Record<string, string> = { amp: '&', gt: '>', lt: '<', quot: '"', nbsp: ' ' }
 
@@ -8,4 +8,4 @@ export const decodeText = (text = ''): string =>
   text.replace(/&(amp|gt|lt|quot|nbsp);/g, (_, name: string) => references[name])
 
 export const plainContent = (markup = ''): string =>
-  decodeText(stripTags(nameMedia(markup), ' ')).trim()
+  decodeText(stripTags(labelMedia(markup), ' ')).trim()

@@ -1,8 +1,8 @@
 import type { DeleteReason, Id, ReportHandleRequest } from '../../../core/records'
-import { chooseReason, type DeletionChoices, noChoices, OTHER } from '../../moderation'
+import { chooseReason, type DeletionChoices, emptyChoices, OTHER } from '../../moderation'
 
 export const noHandling = (messageContent = '') => ({
-  ...noChoices(),
+  ...emptyChoices(),
   /** Sent to the users who reported the content. */
   messageContent,
   isDeleted: true,

@@ -11,7 +11,7 @@ import { SUPPORT_MAIL } from '../../../core/settings'
 import { formatDateTimeWrapped } from '../../../core/text/dates'
 import { text } from '../../../locales'
 import { dropReplyDraft, replyEditor, replyImages } from './drafts'
-import { findArrived, keyOf, noteArrived, noteSending } from './findArrived'
+import { findPublishedReply, keyOf, notePublishedReply, noteSending } from './findPublishedReply'
 import { loadPostMaskList, replyMaskId, selectDefaultReplyMask } from './masks'
 import { type OutgoingReply, precheck, sendReplyOrComment } from './replyRequests'
 import { showSent } from './showSent'
@@ -55,7 +55,7 @@ async function finishOrAsk(
 
 /** Resolves with true if the user wants to retry. */
 async function attempt(outgoing: OutgoingReply): Promise<boolean> {
-  const arrived = await withSendingOverlay(findArrived(outgoing))
+  const arrived = await withSendingOverlay(findPublishedReply(outgoing))
   if (arrived) return finishOrAsk(outgoing, arrived)
   const check = await withSendingOverlay(precheck(outgoing))
   if (isTimeout(check)) return askRetry()
@@ -69,7 +69,7 @@ async function attempt(outgoing: OutgoingReply): Promise<boolean> {
   const withdrawNote = noteSending(outgoing)
   const response = await withSendingOverlay(sendReplyOrComment(outgoing))
   if (isUnanswered(response)) {
-    return finishOrAsk(outgoing, await withSendingOverlay(findArrived(outgoing)), response)
+    return finishOrAsk(outgoing, await withSendingOverlay(findPublishedReply(outgoing)), response)
   }
   if (response.status === '0') {
     await finish(outgoing, response.data ?? '')
@@ -83,7 +83,7 @@ async function attempt(outgoing: OutgoingReply): Promise<boolean> {
 
 async function finish(outgoing: OutgoingReply, sentId: Id): Promise<void> {
   const { postId, target } = outgoing
-  noteArrived(outgoing, sentId)
+  notePublishedReply(outgoing, sentId)
   toast(text('comment.commentSuccess'))
   dropReplyDraft(target, postId)
   if (postId === topicUuid.value) composerPopupVisible.value = false
@@ -113,7 +113,7 @@ export async function submitReply(): Promise<void> {
 export async function finishPublishedDraft(): Promise<void> {
   await selectDefaultReplyMask()
   const outgoing = readOutgoing()
-  const sentId = await findArrived(outgoing)
+  const sentId = await findPublishedReply(outgoing)
   const isUnchanged = keyOf(readOutgoing()) === keyOf(outgoing)
   if (sentId && sentId !== 'unknown' && isUnchanged && !isSending) await finish(outgoing, sentId)
 }

@@ -28,7 +28,7 @@ export const auditCheckApi = {
 }
 
 /** Checks whether a deletion has succeeded. For `bulletFail` the service offers none. */
-export const checkOfDeletion: { [Name in keyof typeof auditDeleteApi]?: ReturnType<typeof check> } =
+export const deletionChecks: { [Name in keyof typeof auditDeleteApi]?: ReturnType<typeof check> } =
   {
     themeRejected: auditCheckApi.themeStatusCheck,
     commentsAuditReject: auditCheckApi.commentStatusCheck,

@@ -1,5 +1,5 @@
 import type { AdminDeleteRequest, DeleteReason, Id, ViewStatus } from '../../../core/records'
-import { chooseReason, type DeletionChoices, noChoices, OTHER } from '../deletion/choices'
+import { chooseReason, type DeletionChoices, emptyChoices, OTHER } from '../deletion/choices'
 import type { auditDeleteApi } from './api'
 
 /** Data that a moderators' review queue passes to the deletion page. */
@@ -14,7 +14,7 @@ export interface AdminDeletePreset {
 }
 
 export const noAdminChoices = () => ({
-  ...noChoices(),
+  ...emptyChoices(),
   isOwnReason: false,
 })
 export type AdminChoices = DeletionChoices & { isOwnReason: boolean }

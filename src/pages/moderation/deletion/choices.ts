@@ -2,7 +2,7 @@ import type { DeleteReason, DeleteRequest, Id } from '../../../core/records'
 
 export const OTHER = 'other'
 
-export const noChoices = () => ({
+export const emptyChoices = () => ({
   reasonId: null as Id | null,
   memo: '',
   negativeScore: 0,
@@ -11,7 +11,7 @@ export const noChoices = () => ({
   deleteMessage: '',
   isDeleteDoEstop: false,
 })
-export type DeletionChoices = ReturnType<typeof noChoices>
+export type DeletionChoices = ReturnType<typeof emptyChoices>
 
 export function chooseReason(choices: DeletionChoices, reason: Partial<DeleteReason>): void {
   choices.reasonId = reason.id ?? null
@@ -21,7 +21,7 @@ export function chooseReason(choices: DeletionChoices, reason: Partial<DeleteRea
   choices.isSendMessage = Boolean(reason.message)
 }
 
-export function buildDeleteRequest(choices = noChoices()): DeleteRequest {
+export function buildDeleteRequest(choices = emptyChoices()): DeleteRequest {
   const { reasonId, memo, deleteMessage, negativeScore, friendlyScore } = choices
   return {
     reasonIdList: reasonId === OTHER ? [] : [reasonId],

@@ -4,7 +4,7 @@ import type { DeleteReason, Flag, Id } from '../../../core/records'
 import { showResponseError } from '../../../core/requests/failureToasts'
 import { retryRegistry } from '../../../core/retry/retryRegistry'
 import { reasonTagApi } from '../api'
-import { noChoices } from './choices'
+import { emptyChoices } from './choices'
 
 const noTarget = () => ({
   uuid: '' as Id,
@@ -25,14 +25,14 @@ type Target = ReturnType<typeof noTarget>
 
 export const deleteState = reactive({
   ...noTarget(),
-  ...noChoices(),
+  ...emptyChoices(),
   reasonList: [] as DeleteReason[],
   isOpenAutoEstop: 1 as Flag,
 })
 export type DeleteState = typeof deleteState
 
 export async function initDeletePage(query: Query): Promise<void> {
-  Object.assign(deleteState, noTarget(), noChoices())
+  Object.assign(deleteState, noTarget(), emptyChoices())
   for (const name of Object.keys(noTarget()) as (keyof Target)[])
     deleteState[name] = getQueryText(name, query)
   deleteState.isDeleteDoEstop = Number(getQueryText('isDeleteDoEstop', query)) > 0

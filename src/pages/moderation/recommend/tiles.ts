@@ -16,7 +16,7 @@ function sizeOf({ url, width, height }: LinkedPicture) {
   return isSize ? { width: w, height: h } : { width: 1600, height: 900 }
 }
 
-export function layTiles(pictures: LinkedPicture[], pageWidth: number, gap = 3): Tile[][] {
+export function layOutTiles(pictures: LinkedPicture[], pageWidth: number, gap = 3): Tile[][] {
   const imgWidth = (pageWidth - 2 * gap) / 3
   const columns: Tile[][] = [[], [], []]
   const heights = [0, 0, 0]

@@ -1,5 +1,5 @@
 import { highlightMatchedWords } from '../../../content/text/matchedWords'
-import { marksWords, renderTitleTopic } from '../../../content/text/titleTopics'
+import { highlightsFlaggedWords, renderTitleTopic } from '../../../content/text/titleTopics'
 import { topic, windowofAdministration } from '../../../core/post'
 
 export function renderFieldText(title: string, withSubjects = false): string {
@@ -14,5 +14,5 @@ export function renderFieldText(title: string, withSubjects = false): string {
     allowSubject: !windowofAdministration.value,
     allowNewlineCharacter: true,
   })
-  return marksWords(status) ? highlightMatchedWords(html, matchedWordsDetail) : html
+  return highlightsFlaggedWords(status) ? highlightMatchedWords(html, matchedWordsDetail) : html
 }

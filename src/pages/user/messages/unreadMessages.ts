@@ -40,10 +40,10 @@ export const unreadCounts = reactive({ interacting: 0, system: 0, subscribed: 0 
 /** Each tab shows only messages to the user's name with this id. Empty: all messages. */
 export const maskFilters = reactive({ interacting: '', system: '', subscribed: '' })
 /** The tab whose messages are all marked as read: it shows no dot, whatever `unreadCounts` says. */
-export const readTab = ref<MessageTab>()
+export const fullyReadTab = ref<MessageTab>()
 export const hasSubscribedTab = ref(false)
 /** The new messages failed to load, so the list contains only read ones. */
-export const lacksNew = ref(false)
+export const newMessagesFailed = ref(false)
 
 /** State of the page, to restore it when the user returns. */
 export const shownMessages = computed({
@@ -51,11 +51,11 @@ export const shownMessages = computed({
     tab: currentTab.value,
     unread: { ...unreadCounts },
     masks: { ...maskFilters },
-    lacks: lacksNew.value,
+    lacks: newMessagesFailed.value,
   }),
   set({ tab, unread, masks, lacks }) {
     currentTab.value = tab
-    lacksNew.value = lacks
+    newMessagesFailed.value = lacks
     Object.assign(unreadCounts, unread)
     Object.assign(maskFilters, masks)
     isTabChosen = true
@@ -64,7 +64,7 @@ export const shownMessages = computed({
 
 /** Initial filter: the `maskId` in the page's URL. Only the pages for older apps set it. */
 let maskFromUrl = ''
-export function askForMask(maskId: string): void {
+export function setInitialMaskFilter(maskId: string): void {
   maskFromUrl = maskId
 }
 
@@ -116,7 +116,7 @@ async function readHistory(from: NextPage): Promise<EntriesResponse> {
 }
 
 async function markRead(tab: MessageTab, shown: UnreadMessages): Promise<void> {
-  if (await spaceRules.markRead(tab, shown)) readTab.value = tab
+  if (await spaceRules.markRead(tab, shown)) fullyReadTab.value = tab
 }
 
 async function openTab(): Promise<EntriesResponse> {
@@ -125,7 +125,7 @@ async function openTab(): Promise<EntriesResponse> {
   await loadUnreadCounts()
   // A newer call has replaced this one, and the list ignores this response.
   if (!isCurrent()) return { status: '' }
-  readTab.value = undefined
+  fullyReadTab.value = undefined
   if (!isTabChosen) chooseTab()
 
   const tab = currentTab.value
@@ -139,7 +139,7 @@ async function openTab(): Promise<EntriesResponse> {
   const [response, history] = await Promise.all([readUnread(start), readHistory(start)])
   const failure = [ids, response].find(({ status }) => status !== '0')
   if (failure && !history.data?.items.length) return { ...failure, data: undefined }
-  if (isCurrent()) lacksNew.value = Boolean(failure)
+  if (isCurrent()) newMessagesFailed.value = Boolean(failure)
   const unread = Array.isArray(response.data) ? response.data : []
   if (!unread.length) return history
 

@@ -11,7 +11,7 @@ import { activityApi } from '../activityApi'
 import { useActivity } from '../activityState'
 import { isCorrecting, useGiftRows } from '../giftRows'
 import { formatActivityDate } from '../kit'
-import { buildGiftRequest, findFormProblem, hasArrived, isActive } from '../submitRules'
+import { buildGiftRequest, findFormProblem, isActive, isSaved } from '../submitRules'
 import type { GiftRow, ShownCard } from '../types'
 
 /** The activity service returns the status as a number, but `confirmChange` expects text. */
@@ -103,7 +103,7 @@ export function useGiftForm(
     const confirmed = confirmChange(
       withTextStatus(activityApi.submmitGifts(request)),
       () => withTextStatus(activityApi.getActivity(activity.id)),
-      (found) => hasArrived(request, found),
+      (found) => isSaved(request, found),
     )
     const { status, message } = await reportToOpener(confirmed)
     isSubmitting.value = false

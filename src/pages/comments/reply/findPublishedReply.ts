@@ -41,7 +41,7 @@ export function noteSending(outgoing: OutgoingReply): () => void {
   return () => setUnanswered(key, earlier)
 }
 
-export function noteArrived(outgoing: OutgoingReply, id: Id): void {
+export function notePublishedReply(outgoing: OutgoingReply, id: Id): void {
   setUnanswered(keyOf(outgoing))
   arrived.add(String(id))
 }
@@ -70,7 +70,9 @@ async function listRecent({ postId, target, maskId }: OutgoingReply) {
  * Checks whether an earlier request without a response has published this text. Resolves with its
  * id, with undefined if it was not published, or with 'unknown' if the check failed.
  */
-export async function findArrived(outgoing: OutgoingReply): Promise<Id | 'unknown' | undefined> {
+export async function findPublishedReply(
+  outgoing: OutgoingReply,
+): Promise<Id | 'unknown' | undefined> {
   const sentAt = unanswered.get(keyOf(outgoing))
   if (sentAt === undefined) return undefined
   const isSent = ({ createTime, content, attachments }: CommentText) =>

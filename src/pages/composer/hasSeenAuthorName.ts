@@ -12,7 +12,7 @@ const REACTION_TIME = 500
  * Returns whether the user has seen the name (mask) under which the post will appear. Service posts
  * need no such check, because their forms don't show the name.
  */
-export async function isMaskSeen(composer: Composer): Promise<boolean> {
+export async function hasSeenAuthorName(composer: Composer): Promise<boolean> {
   const isNew = performance.now() - composer.maskReplacedAt < REACTION_TIME
   const seen = isNew ? {} : composer.postMask
   if (!hasSectionMasks(composer)) await withLoadingSign(requestMasks(composer))

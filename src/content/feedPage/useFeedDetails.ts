@@ -11,7 +11,7 @@ import type { ResponseEnvelope } from '../../core/requests'
 import { latestOnly } from '../../core/state/latestOnly'
 import { type NotFound, type RecordFailure, recordFailure } from './recordFailure'
 
-interface FeedRecordOptions<T> {
+interface FeedDetailsOptions<T> {
   /** Key for restoring the page. Contains the id of the hashtag, group or subject (collection). */
   name: string
   load: () => Promise<ResponseEnvelope<T>>
@@ -23,13 +23,13 @@ interface FeedRecordOptions<T> {
   onLoaded?: (record: T) => void
 }
 
-export interface FeedRecord<T = unknown> {
+export interface FeedDetails<T = unknown> {
   record: Readonly<Ref<T | undefined>>
   trouble: Readonly<Ref<RecordFailure | undefined>>
   load: () => Promise<ResponseEnvelope<T>>
 }
 
-export function useFeedRecord<T extends object>(options: FeedRecordOptions<T>): FeedRecord<T> {
+export function useFeedDetails<T extends object>(options: FeedDetailsOptions<T>): FeedDetails<T> {
   const { isWhole = () => true, notFound, keeps, onLoaded } = options
   const path = getRoutePath()
   const record: Ref<T | undefined> = shallowRef(

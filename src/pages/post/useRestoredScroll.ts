@@ -23,7 +23,7 @@ const LATE_BOXES = 10_000
  * Restores the scroll position when the user comes back to a post. `shown` returns the id of the
  * post on screen. Call the returned function after each scrolling of the box.
  */
-export function useKeptPlace(box: Readonly<Ref<HTMLElement | null>>, shown: () => string) {
+export function useRestoredScroll(box: Readonly<Ref<HTMLElement | null>>, shown: () => string) {
   // A link to another site or HTML page closes this document, so the positions are also stored.
   const stored = useRestoredState('post-places', () => [...places], { afterReload: true }) ?? []
   for (const [uuid, place] of stored) if (!places.has(uuid)) places.set(uuid, place)

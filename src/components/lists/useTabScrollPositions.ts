@@ -1,6 +1,6 @@
 import { nextTick, reactive, watch } from 'vue'
 
-interface TabPlaces<Tab extends string> {
+interface TabScrollPositions<Tab extends string> {
   active: () => Tab
   /** Scroll position of each tab. The caller updates it while the user scrolls. */
   places: Record<Tab, number>
@@ -11,7 +11,7 @@ interface TabPlaces<Tab extends string> {
 }
 
 /** Restores the scroll position of each tab, for tabs that share one scroller and a header. */
-export function useTabPlaces<Tab extends string>(options: TabPlaces<Tab>) {
+export function useTabScrollPositions<Tab extends string>(options: TabScrollPositions<Tab>) {
   const { active, places, scroller, pinnedAt, onMoved } = options
   const tabs = Object.keys(places) as Tab[]
   /** Vertical offset in pixels of each inactive list, so that a swipe shows it at its position. */

@@ -6,7 +6,7 @@ import { getQueryText } from '../../core/page/url'
  * Returns a value from the page's query. A link to another hashtag or group changes only the query
  * and updates the value. The URLs of pages that open on top are ignored.
  */
-export function useOwnQuery(read: (textOf: (key: string) => string) => string): Ref<string> {
+export function usePageQueryValue(read: (textOf: (key: string) => string) => string): Ref<string> {
   const route = useRoute()
   const { path } = route
   const readNow = () => read((key) => getQueryText(key, route.query))
