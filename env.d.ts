@@ -2,7 +2,8 @@
 
 /**
  * The package that this code is built for: a folder in `zqs/`, such as "detail". Builds insert the
- * name as a constant, `npm run dev` sets a global variable.
+ * name as a constant. `npm run dev` compiles the code once for all packages, so there each page
+ * sets a global variable.
  */
 declare const __PACKAGE__: string
 

@@ -41,7 +41,7 @@ const ofClass = (tag: string, ...names: string[]): HTMLElement[] =>
 const shownText = (element: HTMLElement | null): string => element?.innerText ?? ''
 const onOneLine = (text: string): string => text.trim().replace('\n', '')
 
-/** Titles of frequently read article sites, which leave the document's title empty. */
+/** Finds the titles of articles on some popular sites by the CSS classes of these sites. */
 const siteTitles = () => ({
   main: last(
     ofClass('h1', 'article__title', 'jsx-968600005 title')

@@ -20,7 +20,10 @@ for (const name of Object.keys(globals)) {
   })
 }
 
-/** The object that the native side calls. Unlike `window.App`, it may be a page's `const App`. */
+/**
+ * The native side calls this global object. A page may have declared its own with `const App`, and
+ * then it isn't `window.App`.
+ */
 declare const App: Record<string, unknown>
 
 if (App instanceof Object) {

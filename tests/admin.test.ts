@@ -92,7 +92,7 @@ test('an approved post leaves the queue even if the response and the first reloa
   expect(await card.innerText()).not.toBe(title)
 }, 60000)
 
-test('items that another moderator has handled meanwhile are reported and not sent again', async () => {
+test('if a colleague has handled some of the selected items meanwhile, only the others are approved', async () => {
   const page = await open('/thememng')
   const sent = listen(page)
   await marks(page).nth(2).waitFor()
@@ -197,7 +197,7 @@ test('the report form keeps its input after going back, for the same reports onl
   await marks(page).first().tap()
   await pass(page).tap()
   await notice.fill('已经处理，谢谢')
-  // The loaded reasons appear above this one. Wait for them, or they move it during the tap.
+  // The reasons from the service appear above "其他". Wait, or they move it during the tap.
   await form.getByText('人身攻击').waitFor()
   await form.getByText('其他').tap()
   await reason.fill('重复发了三遍')
@@ -238,7 +238,7 @@ test('with two browser tabs open, each deletes its own post, even after a reload
   expect(first.idList).not.toEqual(second.idList)
 }, 60000)
 
-test('a report that was already handled shows that message and no success message', async () => {
+test('handling a report that is already handled shows the error of the service, not a success message', async () => {
   const match = 'denunciations/handle'
   const fault = { match, kind: 'status', status: '55613', message: '举报已被处理', times: 1 }
   const page = await open('/reportmng', 'app', [fault])
@@ -263,7 +263,7 @@ test('the admin home page updates its counts after a visit to a queue', async ()
   await queue.getByText('操作成功').waitFor()
   await queue.locator('#autotest-common-navbar-back').tap()
   await expect.poll(() => row.innerText()).toContain(String(before - 1))
-  // A thumb may land a little above the switch.
+  // A tap slightly above the switch must also work, as thumbs are not precise.
   const { x, y } = (await page.getByRole('switch').boundingBox())!
   await page.touchscreen.tap(x + 20, y - 11)
   await row.waitFor({ state: 'detached' })

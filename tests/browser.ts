@@ -70,7 +70,7 @@ export async function holdResponses(page: Page, path: string, times = 1) {
   const arrived = once(events, 'arrived')
   let free = times
   let missing = times
-  // The option `times` of `page.route` can't be used: after the last one it releases all requests.
+  // Not with the option `times` of `page.route`: after the last request it releases all held ones.
   const hold = async (route: Route) => {
     if (!free) return route.continue()
     free--

@@ -195,7 +195,7 @@ test("a tap on another user's bullet pauses the video and offers to report it", 
 test('leaving the video closes its WebSocket', async () => {
   const page = await openVideo('staff')
   const socket = await page.waitForEvent('websocket')
-  // This event also comes if the page closes the socket before it is connected.
+  // No need to wait until the socket is connected: closing it earlier also sends this event.
   const closed = new Promise((resolve) => socket.on('close', resolve))
   await page.evaluate(() => {
     window.location.hash = '#/index?uuid=1001'

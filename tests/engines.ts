@@ -20,7 +20,7 @@ export interface EnginePage {
 
 const require = createRequire(import.meta.url)
 
-/** The used part of the driver for Chromium 74, which has no types of its own. */
+/** Types for the functions used here: the driver for Chromium 74 has none of its own. */
 interface OldBrowser {
   newPage(): Promise<{
     goto(address: string): Promise<unknown>

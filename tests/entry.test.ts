@@ -60,7 +60,7 @@ test('if the main script fails to load, the page shows an error and a reload but
   await page.locator('.main-build').waitFor()
 })
 
-test('the reload button also appears when the retry gets no response', async () => {
+test('the reload button also appears if the retry of the main script gets no response', async () => {
   const page = await (await newPhone()).newPage()
   await page.route(program, (route) =>
     route.request().resourceType() === 'fetch' ? undefined : route.abort(),

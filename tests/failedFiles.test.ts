@@ -8,7 +8,7 @@ interface Tried {
   route: string
   /** Elements that must appear without any action of the user. */
   parts: string[]
-  /** A button whose script loads with the first tap. That tap may only show an error. */
+  /** The first tap loads the button's script. As that fails once, it may only show an error. */
   tap?: { button: string; opens: string }
 }
 
@@ -90,19 +90,19 @@ test('failed content reloads by itself when the network is back', async () => {
   await page.locator('.comment-card-item').first().waitFor()
 })
 
-test('a tap hits its button even if it makes a failed picture above reload', async () => {
+test('a tap hits its button, although the touch makes a failed picture above it load again', async () => {
   const page = await (await newPhone()).newPage()
   await page.goto(address('detail', '/index?uuid=1001'))
-  let lost = 0
-  await page.route(/flower-9/, (route) => (++lost > 2 ? route.continue() : route.abort()))
+  let requests = 0
+  await page.route(/flower-9/, (route) => (++requests > 2 ? route.continue() : route.abort()))
   await page.locator('#autotest-detail-mainbuild').evaluate((post) => {
     const text = document.createElement('p')
     text.innerHTML = '<img src="/qzmedia/tinyimage/flower-9_600x600.jpg"><br><button>打开</button>'
     text.querySelector('button')!.onclick = () => text.lastElementChild!.remove()
     post.prepend(text)
   })
-  await expect.poll(() => lost).toBe(2)
-  // By then a touch makes the page reload the picture. The next automatic retry comes later.
+  await expect.poll(() => requests).toBe(2)
+  // A touch only retries pictures that failed more than a second ago.
   await page.waitForTimeout(1200)
   const button = page.getByRole('button', { name: '打开' })
   const { x, y } = (await button.boundingBox())!
@@ -111,5 +111,5 @@ test('a tap hits its button even if it makes a failed picture above reload', asy
   await page.waitForTimeout(100)
   await lift()
   await button.waitFor({ state: 'detached' })
-  await expect.poll(() => lost).toBe(3)
+  await expect.poll(() => requests).toBe(3)
 })

@@ -46,7 +46,7 @@ test('a sort order chosen during the first load is not overwritten by its late r
   expect(await titles(page).first().textContent()).toBe(quick)
 })
 
-test('a tap right after the list has stopped opens the post', async () => {
+test('a tap opens a post even right after the list has stopped scrolling', async () => {
   const page = await openPage('index', '/list?id=101')
   await titles(page).first().waitFor()
   await scrollTo(page.locator('.scroll').filter({ has: titles(page) }), 400)

@@ -196,7 +196,7 @@ test('a half-filled form is restored only for its own user, even after opening a
   await expect.poll(() => reason.inputValue()).toBe('抄袭')
 })
 
-test('a number of people that the form has reduced is shown first, and sent with the next tap', async () => {
+test('a number of people above the limit is reduced and shown, and only sent with the next tap', async () => {
   const page = await openPost('1012')
   const sent = countRequests(page, 'enroll')
   await page.getByText('去报名').tap()

@@ -6,7 +6,7 @@ import { fingersOn } from './fingers'
 const RANKINGS = '/qzapi/app/user/v1/hotlist/rankings'
 const scrollTop = (page: Page) =>
   page.locator('.scroll').evaluate((element) => Math.round(element.scrollTop))
-/** Label of the card in the middle of the screen. Cards of the other rankings are beside it. */
+/** Label of the card in the middle of the screen. The other rankings are rendered beside it. */
 const shownCard = (page: Page) =>
   page.evaluate(() => {
     const { innerWidth, innerHeight } = window

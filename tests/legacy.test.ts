@@ -279,7 +279,7 @@ test('in the older app, the page itself crops and saves a new avatar', async () 
   await page.locator('#autotest-space-home-editavatar').waitFor()
 }, 60000)
 
-test('in the older app, another short video shows its own comments, and the app closes them', async () => {
+test('in the older app, the comments change with the short video, and the app closes them', async () => {
   const page = await open('detail', '/shortVideo?uuid=1010', 'legacy-app')
   await page.getByText('番茄分两次放').waitFor()
   await page.evaluate(() => {

@@ -103,7 +103,7 @@ test.each([
   { fault: { status: '47000' }, shown: '没有权限，去看看别的吧！' },
   { fault: { status: '3090001' }, shown: '昵称不存在或已删除' },
   { fault: { status: '500', message: '系统维护中' }, shown: '系统维护中' },
-])('a public page that fails with status $fault.status shows $shown', async ({ fault, shown }) => {
+])('a nickname page that fails with $fault.status shows $shown', async ({ fault, shown }) => {
   const faults = [{ match: 'individual/mask/space', kind: 'status', ...fault }]
   const page = await open('/mask?maskId=2008', { faults })
   await page.getByText(shown).waitFor()

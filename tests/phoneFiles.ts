@@ -4,18 +4,18 @@ import type { AppBridgeMessage } from '../src/legacy/bridge/caller'
 import { DoSomeType } from '../src/legacy/bridge/operations'
 import { newPhone } from './browser'
 
-interface Asked {
+interface AppRequest {
   method: string
   url: string
   parameter?: Record<string, string>
   body?: object
 }
 
-/** Opens a page from files, like the app. Such a page can't send requests, so the app does. */
+/** Opens a page from local files. Such pages send requests through the app, simulated here. */
 export async function openFromFiles(name: string, route: string): Promise<Page> {
   const phone = await newPhone()
   const origin = inject('origin')
-  const answers: Partial<Record<number, (data: Asked) => unknown>> = {
+  const answers: Partial<Record<number, (data: AppRequest) => unknown>> = {
     [DoSomeType.GET_APP_INFO]: () => ({ baseUrl: origin, fontSize: 1 }),
     [DoSomeType.NETWORK_STATUS]: () => ({ status: 'wifi' }),
     async [DoSomeType.QZ_FETCH]({ method, url, parameter, body }) {
@@ -26,7 +26,7 @@ export async function openFromFiles(name: string, route: string): Promise<Page> 
   }
   await phone.exposeFunction('callApp', async (text: string) => {
     const { doSomeType, data } = JSON.parse(text) as AppBridgeMessage
-    return JSON.stringify((await answers[doSomeType]?.(data as Asked)) ?? null)
+    return JSON.stringify((await answers[doSomeType]?.(data as AppRequest)) ?? null)
   })
   await phone.addInitScript(() => {
     const page = window as unknown as Record<string, (text: string) => Promise<string>>

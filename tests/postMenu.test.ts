@@ -12,7 +12,7 @@ async function openPost(uuid: string, host: HostName, user: User, more = ''): Pr
 }
 
 /** Sends a request to the sandbox as the page's user. */
-const ask = (page: Page, path: string, data = {}) =>
+const postTo = (page: Page, path: string, data = {}) =>
   page.request.post(new URL(path, page.url()).href, { data })
 
 const entry = (page: Page, name: string) => page.locator(`#autotest-detail-operation-${name}`)
@@ -33,9 +33,9 @@ async function agree(page: Page, question: string): Promise<void> {
   await page.getByRole('dialog').waitFor({ state: 'detached' })
 }
 
-test('a moderator can turn the switches of a post on and off', async () => {
+test('a moderator can pin a post, hide it from guests, forbid copying or sharing it, and undo this', async () => {
   const page = await openPost('1036', 'app', 'moderator')
-  await ask(page, '/sandbox/faults', { match: 'isTop', kind: 'lose', times: 1 })
+  await postTo(page, '/sandbox/faults', { match: 'isTop', kind: 'lose', times: 1 })
   for (const [name, question] of [
     ['settop', '确认置顶吗？'],
     ['invisible', '确认设置为游客不可见吗？'],
@@ -66,7 +66,7 @@ test('a moderator sends a post back to review and approves it', async () => {
 
 test('a post can be moved to another section, after a retry if the list of sections fails', async () => {
   const page = await openPost('1032', 'app', 'moderator')
-  await ask(page, '/sandbox/faults', {
+  await postTo(page, '/sandbox/faults', {
     match: 'transfer/sections',
     kind: 'http500',
     times: 2,
@@ -149,7 +149,7 @@ test("comments by the author's other nicknames can be shown alone, and then all 
 
 test('a post is added to the favourites even if the response does not arrive', async () => {
   const page = await openPost('1003', 'app', 'staff')
-  await ask(page, '/sandbox/faults', [{ match: 'PUT /post/favorite', kind: 'lose', times: 1 }])
+  await postTo(page, '/sandbox/faults', [{ match: 'PUT /post/favorite', kind: 'lose', times: 1 }])
   await choose(page, 'favorite')
   await page.getByText('收藏成功').waitFor()
   await openMenu(page)

@@ -87,7 +87,7 @@ test('confirming a date while its wheel still turns selects the value at which i
   expect(Number(end.slice(0, 4))).toBeGreaterThan(new Date().getFullYear())
 })
 
-test('the title cannot be tapped while the video field above it still loads', async () => {
+test('the title ignores taps until the video field above it has loaded and moved it', async () => {
   const page = await (await newPhone()).newPage()
   let letGo = () => {}
   const held = new Promise<void>((resolve) => {

@@ -156,7 +156,7 @@ test('after a reload a user returns to a comment that loads long after the first
   expect(await waitUntilStable(top)).toBeLessThan(page.viewportSize()!.height)
 })
 
-test('after going back, a late summary does not undo scrolling without touch or keys', async () => {
+test('after going back, a late summary does not undo scrolling by a screen reader (no touch or key)', async () => {
   const page = await (await newPhone()).newPage()
   await page.goto(address('detail', '/index?uuid=1001'))
   const comment = page.locator('.comment-card').nth(5)

@@ -141,7 +141,8 @@ test('in the messenger, the reply page uses the nickname chosen in the post', as
   })
   await page.locator(input).tap()
   await chooseNickname(page, '橘子汽水')
-  await page.waitForTimeout(300) // right after opening, a tap on the overlay does not close the popup
+  // Right after opening, the composer is not closed by a tap outside of it.
+  await page.waitForTimeout(300)
   await page.touchscreen.tap(100, 100)
   await page.locator('.reply-pop').waitFor({ state: 'hidden' })
   await page.getByText('查看全部 3 条回复').first().tap()
@@ -166,8 +167,8 @@ test('a tap on a comment opens the composer with the keyboard, even on a slow ph
   const page = await openPost('1001', 'staff')
   const comment = page.locator('[data-comment-id]').getByText('第一次坐五号线去湖边')
   await comment.scrollIntoViewIfNeeded()
-  // Wait for the files of the composer: it then opens during the tap, and the mouse events that
-  // browsers send after a touch hit it.
+  // Once the composer's files have loaded, it opens during the tap. The mouse events that browsers
+  // send after a touch then hit it, and must not take the focus away.
   await page.waitForTimeout(2500)
   const cpu = await page.context().newCDPSession(page)
   await cpu.send('Emulation.setCPUThrottlingRate', { rate: 6 })

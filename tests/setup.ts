@@ -15,7 +15,7 @@ declare module 'vitest' {
   }
 }
 
-/** Browser tests run against the built packages, served as `npm start` does. */
+/** Builds the client's pages and serves them like `npm start`, for the tests in a browser. */
 export default async function setup(project: TestProject) {
   // Each run has its own temporary folder, also for its browsers. This shell removes the folder
   // when its input closes, which happens even if the run is killed.

@@ -16,7 +16,7 @@ const playing = (page: Page) =>
       .map(({ i }) => i),
   )
 
-const guide = (page: Page) => page.locator('.qz-video-box').first()
+const firstVideo = (page: Page) => page.locator('.qz-video-box').first()
 const time = (page: Page, place = 0) =>
   page
     .locator('.qz-video-box')
@@ -25,16 +25,16 @@ const time = (page: Page, place = 0) =>
     .first()
     .evaluate((video: HTMLVideoElement) => video.currentTime)
 
-async function startGuide(page: Page): Promise<void> {
+async function startFirstVideo(page: Page): Promise<void> {
   // The muted video starts by itself. If it started after the tap, it would pause the tapped one.
   await expect.poll(() => time(page, 2)).toBeGreaterThan(0)
-  await guide(page).tap()
+  await firstVideo(page).tap()
   await expect.poll(() => time(page)).toBeGreaterThan(0.2)
 }
 
 test('starting a video pauses the one that was playing', async () => {
   const page = await openSamples('VideoPlayer')
-  await startGuide(page)
+  await startFirstVideo(page)
   await expect.poll(() => playing(page)).toEqual([0])
   await page.locator('.qz-video-box').nth(1).tap()
   await expect.poll(() => playing(page)).toEqual([1])
@@ -56,16 +56,16 @@ test('a tapped video keeps playing when the event of an earlier start arrives la
     window.addEventListener('play', delayFirst, true)
   })
   await page.goto(`${inject('origin')}/h5/gallery/index.html?host=browser#/VideoPlayer`)
-  await startGuide(page)
+  await startFirstVideo(page)
   await expect.poll(() => time(page)).toBeGreaterThan(1)
   expect(await playing(page)).toEqual([0])
 })
 
 test('changing the quality of a video keeps its position and speed', async () => {
   const page = await openSamples('VideoPlayer')
-  await startGuide(page)
+  await startFirstVideo(page)
   await page.locator('#autotest-videocontrol-fullscreen').first().tap()
-  const video = guide(page).locator('video').first()
+  const video = firstVideo(page).locator('video').first()
   await page.getByText('倍速').tap()
   await page.getByText('1.5x').tap()
   await video.evaluate((element: HTMLVideoElement) => {
@@ -98,7 +98,7 @@ const lastCall = (page: Page, word: string) =>
 
 test('after a touch that the system cancels, the video plays on and swiping back works again', async () => {
   const page = await openSamples('VideoPlayer', 'app')
-  await startGuide(page)
+  await startFirstVideo(page)
   const slider = page.locator('#autotest-videocontrol-progressbar-slider').first()
   const { x, y } = (await slider.boundingBox()) ?? { x: 0, y: 0 }
   const devtools = await page.context().newCDPSession(page)
@@ -118,7 +118,7 @@ test('after a touch that the system cancels, the video plays on and swiping back
 
 test('leaving the page ends the full screen mode', async () => {
   const page = await openSamples('VideoPlayer', 'app')
-  await startGuide(page)
+  await startFirstVideo(page)
   await page.locator('#autotest-videocontrol-fullscreen').first().tap()
   await page.locator('.qz-video-full').waitFor()
   expect(await lastCall(page, 'videoOrientation')).toContain('true')

@@ -127,8 +127,8 @@ function legacyBuild(name: LegacyPackage, config: BuildConfig, script: string, o
     build: {
       ...current.build,
       emptyOutDir: false,
-      // A separate folder, so that it can be left out of the upload to the messenger, which never
-      // opens these pages.
+      // A separate folder, which can be left out when a package is uploaded to the messenger app
+      // as a mini-program: that app never opens these pages.
       assetsDir: 'assets/older',
       rolldownOptions: {
         ...current.build?.rolldownOptions,

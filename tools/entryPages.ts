@@ -110,7 +110,8 @@ export function readRoutes(table: string): [path: string, page: string][] {
 
 /**
  * Lists the files that each route needs, so that the entry page can load them early. Those that the
- * entry page loads anyway are left out. The second table contains files that are needed later.
+ * entry page loads anyway are left out. The second table lists the files for a post's comments,
+ * which are needed a little later.
  */
 function filesOfRoutes(bundle: Rolldown.OutputBundle): RouteFiles[] {
   const chunks = Object.values(bundle).filter((file) => file.type === 'chunk')

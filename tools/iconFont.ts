@@ -1,6 +1,6 @@
 import type { Plugin } from 'vite'
 
-/** Matches the inline font and the second source after it, a URL of the library's maker. */
+/** Both sources of the font: inline data, and a URL of its maker. A separate file replaces them. */
 const sources = /src:url\(data:font\/woff2[^,]*,([^)]+)\)[^;}]*/
 
 /**

@@ -27,8 +27,8 @@ export const legacyPage = (main: string): string =>
   readFileSync(join(folder, 'entry/page.html'), 'utf8').replace('%main%', main)
 
 /**
- * Adds the entry script to `index.html` or `indexbak.html`. Outside the community's app, only
- * `index.html` redirects to the current page, `new.html`.
+ * Adds the entry script to `index.html` or `indexbak.html`. Outside the community's app,
+ * `index.html` redirects to the current page, `new.html`. `indexbak.html` shows the older page.
  */
 export function withLegacyScript(html: string, script: string, name: string, file: string): string {
   const options = JSON.stringify({

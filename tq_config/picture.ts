@@ -51,7 +51,7 @@ export function moveOrigin({ x, y }: Point): void {
 const distanceToCover = (start: number, end: number, middle: number): number =>
   Math.max(0, middle - end) - Math.max(0, start - middle)
 
-/** Moves the picture back over the middle of the window: users couldn't reach it outside. */
+/** Moves a picture that was dragged out of reach back over the middle of the window. */
 export function keepInSight(): void {
   const { offsetWidth, offsetHeight } = picture
   const left = view.left + (1 - view.scale) * scaleOrigin.x

@@ -84,7 +84,7 @@ test('the document opens in the frame, with the settings of the app', () => {
   expect(frame().getAttribute('sandbox')).toBe('allow-scripts')
 })
 
-test('the app gets the results unchanged, but videos are rejected', () => {
+test('the app gets the results of the preview unchanged, except that videos are rejected', () => {
   start()
   options.finish({ docType: 'office' })
   options.finish({ docType: 'video', link: '/v' })

@@ -1,7 +1,7 @@
 import { HookBus, type Listener } from './hookBus'
 import { sdkLog } from './log'
 
-/** Created by the browser, or by this SDK for a request that the browser doesn't measure. */
+/** A performance entry of the browser, or of this SDK for a request that browsers don't measure. */
 export interface Entry {
   name: string
   entryType: string

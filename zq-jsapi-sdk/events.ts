@@ -94,7 +94,7 @@ export function buildPst(core: Core, gathered: Gathered): EventRecord {
   return buildEvent(core, 'pst', [item])
 }
 
-/** The app key, if a command counts an event for another application. */
+/** Pages can report an event for another application, by its key in the options. */
 export function otherApp(options: object): EventRecord {
   const { appKey, appId } = options as EventRecord
   const aid = appKey || appId

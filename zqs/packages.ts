@@ -4,7 +4,7 @@ export const packages = {
   index: { appId: 'S008846' },
   space: { appId: 'S008849' },
   admin: { appId: 'S008850' },
-  /** All pages in English. The English site serves this package under /h5/index/. */
+  /** All pages, in English. The English site serves this package under /h5/index/. */
   qelvorPeople: { appId: 'S008851' },
 } as const
 

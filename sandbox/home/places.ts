@@ -3,7 +3,7 @@ export interface Place {
   title: string
   path: string
   note?: string
-  /** True if some functions of the page only exist in the messenger or the app. */
+  /** True if some functions of the page only work in an app on the phone, not in a browser. */
   needsHost?: boolean
   /** The user to sign in as. Missing if every user can open the page. */
   user?: string

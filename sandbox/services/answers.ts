@@ -94,7 +94,10 @@ type Messages<Kind extends string, Message> = Record<
   Message[]
 >
 
-/** Response types by route. `withNulls` reads them to send missing optional fields as null. */
+/**
+ * Response types by route. `withNulls` reads them to send missing optional fields as null, like the
+ * real services.
+ */
 export interface Answers
   extends Queue<'v2/posts', PostAudit>,
     Queue<'v2/comments/audit', CommentAudit>,

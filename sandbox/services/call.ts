@@ -43,7 +43,7 @@ export interface Route {
 
 /**
  * Data without optional fields. A route with such fields must be listed in `Answers`: the sandbox
- * reads there which missing fields it has to send as null.
+ * reads there which missing fields it has to send as null, like the real services.
  */
 type Whole =
   undefined | null | string | number | boolean | Response | Whole[] | { [name: string]: Whole }

@@ -15,7 +15,10 @@ import { createTokens, type Tokens } from './tokens'
 interface World {
   community: Community
   faults: Fault[]
-  /** Faults from a request's header or cookie, by its text. Stored in order to count `times`. */
+  /**
+   * Faults from the header or cookie of a request, by its text. Stored between requests,
+   * because a fault can be limited to a number of them.
+   */
   ownFaults: Map<string, Fault[]>
   tokens: Tokens
 }
@@ -56,11 +59,11 @@ const isEmptyBody = (body: unknown) => body === null || typeof body !== 'object'
 export function createServices(): Hono {
   const worlds = new Map<string, World>()
   const app = new Hono()
-  // Hono uses the first matching route, so fixed segments must come before parameters.
   const inner = new Hono<{ Bindings: { world: World; url: URL } }>({
     getPath: (request, options) =>
       (options?.env as { url: URL } | undefined)?.url.pathname ?? new URL(request.url).pathname,
   })
+  // Hono uses the first matching route, so fixed segments must come before parameters.
   const rank = ({ path }: Route) => path.replace(/:[^/]+/g, '\uffff')
   for (const route of [...allRoutes].sort((a, b) => (rank(a) < rank(b) ? -1 : 1)))
     inner.on(route.method, route.path, async (c) => {
@@ -171,7 +174,7 @@ export function createServices(): Hono {
     const answer = await serve()
     if (!answer.headers.get('content-type')?.includes('json') && !answer.headers.has('location'))
       return answer
-    // Replaces the community's address in the records by the sandbox's.
+    // Links in the records contain the community's own origin: make them lead to the sandbox.
     const { origin } = new URL(c.req.url)
     const headers = new Headers(answer.headers)
     headers.delete('content-length')

@@ -25,7 +25,8 @@ export function watchBackKey(): (router: Router) => void {
   function undo(steps: number): void {
     isUndoing = true
     window.clearTimeout(timer)
-    // `go` causes a `popstate` event that calls this again, for users who press the key twice.
+    // `go` causes another `popstate` event, which calls this function with the remaining steps: 0,
+    // unless the user has pressed the key twice.
     if (steps) window.history.go(steps)
     // Wait for the `hashchange` event, which must be ignored too, before `handleBack` goes on.
     else
@@ -50,8 +51,8 @@ export function watchBackKey(): (router: Router) => void {
 
   /**
    * A step that leaves the document causes no `popstate` event. So when an overlay opens on the
-   * first page, this adds a second history entry for it. Going back without an open overlay skips
-   * that entry.
+   * first page, this adds a second history entry for that page. Going back without an open overlay
+   * skips the added entry.
    */
   function addSpareEntry(): void {
     if (history && window.history.state?.back === null)

@@ -32,7 +32,7 @@ const resetAppAudio = () =>
 export function initDetailPackage(): Promise<void> {
   initDetailFromQuery(getHashQuery())
   renderPresetPost()
-  // If the app is slow, the post that the previous page has stored arrives only after this.
+  // A slow app delivers the post that the previous page has stored only after the call above.
   watch(nextPagePresetData, () => {
     if (!topic.value) renderPresetPost()
   })

@@ -27,7 +27,7 @@ export interface PackageStart {
   routes: RouteRecordRaw[]
   /** Runs before the application is mounted, which waits up to a second for a returned promise. */
   cb?: (app: Application) => unknown
-  /** Loads further parts of the first page while it renders. The icons wait for it. */
+  /** Loads more of the first page while it renders. Icons load later, as they are less urgent. */
   next?: () => Promise<unknown>
   /** Runs after `next`, to load the package's icons. */
   asyncCb?: (app: Application) => void
@@ -53,7 +53,10 @@ function retryLoading(route: RouteRecordRaw, hasPage: () => boolean): RouteRecor
   return { ...route, component } as RouteRecordRaw
 }
 
-/** Starts the application. Call this once, at the end of a package's main module. */
+/**
+ * Starts the application. Each package (a group of pages that is built on its own) calls this once,
+ * at the end of its main module.
+ */
 export async function initMain({
   routes,
   cb,

@@ -82,7 +82,8 @@ async function onMissingFile(error: unknown, isTap: boolean): Promise<void> {
 
 /** Some time after a new version is published, the server deletes the files of the previous one. */
 export function handleMissingFiles(): void {
-  // `importFiles.ts` sends this event for every missing file, including those needed after a tap.
+  // `importFiles.ts` sends this event for every missing file. If it was needed after a tap, an
+  // unhandled rejection follows, because only background loads catch their errors.
   window.addEventListener('vite:preloadError', ({ payload }) => onMissingFile(payload, false))
   window.addEventListener('unhandledrejection', ({ reason }) => {
     if (isDownloadError(reason) || isImportError(reason)) onMissingFile(reason, true)

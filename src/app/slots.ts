@@ -3,8 +3,8 @@ import { fillMediaSlots } from '../content/mediaSlots'
 import { fillSlots } from '../core/host/slots'
 
 /**
- * Functions that `core` and `content` call but must not import. Each loads when it is first used,
- * except for the toast, which must be able to say that there is no network.
+ * Functions that `core` and `content` call, but can't import without circular imports. Each loads
+ * when it is first used, except for the toast, which must be able to say that there is no network.
  */
 fillSlots({
   showToastPopup,

@@ -9,7 +9,7 @@ import { retryUntilLoaded } from '../core/retry/retryUntilLoaded'
 import { onAppNewFeatures } from '../core/user/newFeatures'
 import { checkSignIn } from '../core/user/user'
 
-/** Starts what the first screen does not need. Listeners still get the app's earlier messages. */
+/** Starts what the first screen does not need. `appBus` keeps the app's messages until then. */
 export function startBackgroundServices(): void {
   initOnlyPlay()
   onBusAudio(onAppAudio)

@@ -1,22 +1,25 @@
 import type { ScrollContainerProps } from './lists/scrollContainerProps'
 
-/** What looks different on the pages for older app versions, whose build replaces this file. */
+/** What looks different on the pages for older apps. Their build replaces this file. */
 export interface AppearanceRules {
   lists: Record<'storebox' | 'messages' | 'space', Partial<ScrollContainerProps>>
-  /** Lists that load show a turning ring beside the text, instead of the usual picture above it. */
+  /** While a list loads, a turning ring beside the text replaces the usual loading picture. */
   turnsRing: boolean
   /** The `opacity` of icons also applies in dark mode. */
   fadesDarkIcons: boolean
   /**
-   * Dark mode replaces black and white in posts. This is the maximum difference between the red,
-   * green and blue of a colour that counts as such.
+   * Dark mode replaces white backgrounds and black text in posts. A colour counts as white or black
+   * only if its red, green and blue differ by at most this much.
    */
   greySaturation: number
-  /** Sizes in pixels. */
+  /** Width and height in pixels, in replies to comments and elsewhere. */
   smallEmoji: { reply: number; other: number }
-  /** A touch retries failed pictures `pause` milliseconds later, at most `most` times each. */
+  /**
+   * Failed pictures retry `pause` milliseconds after a touch, which shows that the user is looking
+   * at the page. Each normally stops after `most` retries.
+   */
   pictureRetries: { most: number; pause: number }
-  /** Ids for automated tests: buttons on empty pages and at the end of a list. */
+  /** Ids for automated tests: buttons in error messages and at the end of a list. */
   ids: { login: string; retry?: string; retryMore?: string }
   /** Ids for automated tests: buttons that choose the picture of a recommendation. */
   pictureSourceIds?: { photo: string; obtaining: string }

@@ -91,7 +91,7 @@ export function usePagedList<T, C>(
     if (state.value === 'more' || state.value === 'failed') await load()
   }
 
-  /** Loads the first page of another filter or tab. `keep`: show the old items until then. */
+  /** Loads the first page of another filter or tab. `keep`: show the old items meanwhile. */
   function restart(keep = false): Promise<ResponseEnvelope | undefined> {
     if (!keep) items.value = []
     cursor = null

@@ -41,7 +41,7 @@ test('a long list is restored as the user left it, although parts of it were sto
   expect(left).toEqual({ page: { items: items.value, next: 7 }, place: 12 })
 })
 
-test('only changed pieces are written, also after the page was restored', async () => {
+test('only the changed parts of a long list are written, even after it was restored', async () => {
   const items = ref(entries(2000))
   const save = () => ({ items: items.value, place: 1 })
   const first = openPage(save)

@@ -6,7 +6,7 @@ const SAVE_DELAY = 1000
 
 /**
  * Stores the result of `save` when the user leaves the page, and returns it when they come back: in
- * a browser, opening an entry replaces the page, often the whole document. `name` identifies the
+ * a browser, opening a link replaces the page, often the whole document. `name` identifies the
  * page. `afterReload` also restores the state after a reload: use it for scroll positions, not for
  * data, which a reload should update.
  */

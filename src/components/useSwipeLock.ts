@@ -3,8 +3,8 @@ import { host } from '#host'
 
 /**
  * Returns listeners (`v-on="useSwipeLock()"`) for elements that the user drags sideways. They turn
- * off the app's swipe gesture for going back until 300 ms after the touch. `isWanted` is checked
- * when a touch starts.
+ * off the app's swipe gesture for going back until 300 ms after the touch, as the app may recognize
+ * the gesture late. `isWanted` is checked when a touch starts.
  */
 export function useSwipeLock(isWanted = () => true) {
   let locked = false

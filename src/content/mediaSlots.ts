@@ -44,11 +44,11 @@ interface MediaSlots {
   sharePost?: () => Promise<void>
   reviewAttachment?: (action: ReviewAction, file: PostAttachment) => void
   reviewImage?: (action: ReviewAction, image: PostImage) => void
-  /** If `type` is "videoTopic", the whole post is reviewed instead of the video. */
+  /** `type` "videoTopic": the main video of a video post. Its review applies to the whole post. */
   reviewVideo?: (action: ReviewAction, video: PostVideo, type: string) => void
 }
 
-/** Functions and settings from folders that the code for pictures and videos must not import. */
+/** Functions and settings that pictures and videos can't import without circular imports. */
 export const mediaSlots: MediaSlots = {}
 
 export const fillMediaSlots = (slots: MediaSlots): void => void Object.assign(mediaSlots, slots)

@@ -15,9 +15,9 @@ export const platform: 'pexa' | 'h5' = (window as { ZQ?: { openWebview?: unknown
   : 'h5'
 
 /**
- * True in the messenger and the community's app, whose runtime for mini-programs provides the
- * object `ZQ`. False in browsers and in older versions of the app. Check it before using `ZQ`. For
- * what users see, such as the title bar, check `hostManagesPages` of `#host` instead.
+ * True in the messenger and the community's app, which provide the object `ZQ`. False in browsers
+ * and in older versions of the app. For what users see, such as the title bar, check
+ * `hostManagesPages` of `#host` instead: it is true in older versions of the app, too.
  */
 export const isPexa = platform === 'pexa'
 
@@ -43,11 +43,11 @@ export const StatusCode = {
   TIMEOUT: '2300028',
 } as const
 
-/** Milliseconds. Shorter than the default, so that failed rankings soon offer a retry. */
+/** Milliseconds, for the lists of popular posts. If one doesn't load, users can soon try again. */
 export const SHORT_REQUEST_TIMEOUT = 7000
 
 export const NewFeature = { DARK_MODE: 'DARK_MODE' } as const
-/** Ids of the same features in the community's app. */
+/** The community's app uses these ids for the features above. */
 export const NewFeatureId = { DARK_MODE: '7-1-1' } as const
 
 export const LOCAL_FILE_SCHEME = 'zqfile://'

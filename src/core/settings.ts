@@ -27,7 +27,7 @@ export const PROD_ORIGIN = /* @__PURE__ */ (() => baseUrlTable.prod_cn)()
 export const PROD_EN_ORIGIN = /* @__PURE__ */ (() => baseUrlTable.prod_en)()
 /** Origin of the static files of the Chinese production site. Empty: the site itself has them. */
 export const IMAGE_HOST = /* @__PURE__ */ setting('IMAGE_HOST', 'https://images.qelvor.example')
-/** Origins through which pages in the messenger send their requests to the services. */
+/** Origins of the gateway to the services, for pages in the messenger and the community's app. */
 export const PEXA_GATEWAY_HOST = /* @__PURE__ */ setting(
   'PEXA_GATEWAY_HOST',
   'https://gateway.qelvor.example',

@@ -73,7 +73,7 @@ test.each([
   { hash: '#/hot?env=beta&isGuest=1', name: 'qelvorPeople', path: '/ProxyForText/qzapi_en_beta/' },
   { hash: '#/hot?env=..%2Fx', name: 'index', path: '/ProxyForText/qzapi/' },
 ])(
-  'in the messenger, the package $name at $hash sends its requests to $path',
+  'in a native app, the package $name at $hash sends its requests to $path',
   async ({ hash, name, path }) => {
     const urlsSent: string[] = []
     vi.stubGlobal('ZQ', { openWebview() {}, fetch: async (url: string) => urlsSent.push(url) })
@@ -87,11 +87,11 @@ test('a failed request is removed, so that the main program sends it again', asy
     throw new Error('offline')
   })
   open('#/hot', 'index')
-  const slots = window as unknown as Record<string, unknown>
-  const waiting = slots.qzFetchApi as Record<string, unknown>
+  const win = window as unknown as Record<string, unknown>
+  const waiting = win.qzFetchApi as Record<string, unknown>
   await waiting['pre_index_hot_list-click']
   expect(waiting['pre_index_hot_list-click']).toBeNull()
-  expect(slots['pre_index_hot_list-click']).toBeNull()
+  expect(win['pre_index_hot_list-click']).toBeNull()
 })
 
 test.each([

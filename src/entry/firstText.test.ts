@@ -34,7 +34,7 @@ test.each([
   ['waiting for review', { ...post, status: 0 }],
   ['a video', { ...post, fields: [...post.fields, { fieldType: 'VIDEO', fieldValue: '{}' }] }],
   ['a link to another page', { ...post, fields: [...post.fields, { fieldType: 'SPECIAL_URL' }] }],
-])('a post that is %s is not shown early', async (_, data) => {
+])('a post that is %s is shown only by the main program', async (_, data) => {
   expect(await show(data)).toBe('')
 })
 

@@ -19,7 +19,7 @@ interface EarlyPost {
   author?: { maskName?: string }
 }
 
-/** Only the main program can show posts with these fields, which are above or replace the text. */
+/** These fields are above the text or replace it, and only the main program can show them. */
 const drawnByProgram = /^(VIDEO|PICTURE|INTERVIEW|ARTICLE|CITY|ACTIVITY_|SECTION_|SPECIAL_|STORE_)/
 
 const mentions = new RegExp(mentionMarker.source, 'g')
@@ -89,11 +89,11 @@ async function findApp(): Promise<HTMLElement | null> {
 }
 
 /**
- * Shows the text of a post as soon as its response arrives. On slow phones users can start reading
- * a second earlier than in the real page, which then replaces the text.
+ * Shows the text of a post as soon as its response arrives. On slow phones, users can start reading
+ * a second before the main program shows the real page, which replaces the text.
  */
 export async function showFirstText(answer: Promise<unknown>, { platform }: Entry): Promise<void> {
-  // In native apps and on the PC site, the text would jump down when the page adds its title bar.
+  // In apps and the PC site's iframe, the text would jump down when the page adds its title bar.
   if (platform === 'pexa' || isInIframe() || !addressHas(window.location.href, '#/index')) return
   const { status, data } = ((await answer) ?? {}) as { status?: string; data?: EarlyPost }
   const app = await findApp()

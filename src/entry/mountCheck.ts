@@ -52,7 +52,7 @@ function checkApp(packageName: string): void {
     // If all files have loaded and the program does not run, the cached ones may be incomplete.
     Promise.race([fetchOwnFiles(hasFailedFile ? undefined : 'reload'), wait(3000)]).then(() => {
       reload()
-      // The reload can fail too.
+      // The reload can fail too: let the user try again.
       button.disabled = false
     })
   }
@@ -114,7 +114,7 @@ async function waitUntilAvailable(): Promise<CheckResult> {
   }
 }
 
-/** Allows one reload per minute for each file, as it can fail again although it is available. */
+/** Allows one reload a minute for each file, or a file that keeps failing would cause a loop. */
 function mayReload(file: string): boolean {
   const key = `qzLostFile ${file}`
   try {
@@ -138,7 +138,7 @@ export function watchOwnFiles(packageName: string, textShown: Promise<void>): vo
     if (!(target instanceof Element) || !target.matches(own)) return
     hasFailedFile = true
     const isSheet = target instanceof HTMLLinkElement
-    // The error message must not appear before the text of the post.
+    // Show no error before the text of the post, which can only be added to an empty page.
     if (!isSheet)
       Promise.all([wait(MOUNT_TIMEOUT_AFTER_FAILURE), textShown]).then(() => checkApp(packageName))
     pendingCheck ??= waitUntilAvailable()

@@ -6,7 +6,7 @@ const firstPages: Record<string, string> = {
 
 /**
  * Opens the first page if the URL has no route. Also corrects links from older versions of the
- * community app: for storage boxes (collections of posts) they name `detail` instead of `index`.
+ * community app: for storage boxes (collections of posts) they open `detail` instead of `index`.
  */
 export function redirectWithoutRoute(packageName: string): void {
   const { hash } = window.location

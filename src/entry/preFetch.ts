@@ -11,11 +11,11 @@ import { type Entry, hostObject, isDevServer } from './state'
 /** Read by `earlyResponse.ts`. `window[preKey]` is the start time of the request with this key. */
 interface PreFetchWindow {
   qzFetchApi: Record<string, Promise<unknown> | null>
-  /** The requests, so that only an equal one can use the response. */
+  /** The requests themselves: the main program uses a response only for the same request. */
   qzFetchSent: Record<string, SentRequest>
   [time: string]: unknown
 }
-const slots = window as unknown as PreFetchWindow
+const win = window as unknown as PreFetchWindow
 
 function changeApiPath(url: string, { packageName, query, isPro, platform }: Entry): string {
   if (platform !== 'pexa') return url
@@ -44,13 +44,13 @@ function fetchOptions({ method, data }: FirstScreenRequest, entry: Entry) {
 }
 
 function removeEntry(preKey: string): void {
-  slots[preKey] = null
-  slots.qzFetchApi[preKey] = null
-  slots[`${preKey}_fetchover`] = null
+  win[preKey] = null
+  win.qzFetchApi[preKey] = null
+  win[`${preKey}_fetchover`] = null
 }
 
 const markEnd = (preKey: string) => {
-  slots[`${preKey}_fetchover`] = performance.now()
+  win[`${preKey}_fetchover`] = performance.now()
 }
 
 /** Never rejects: after a failure, it resolves with the error. */
@@ -89,16 +89,16 @@ function qzFetch(request: FirstScreenRequest, entry: Entry): Promise<unknown> {
   const stored = callBack ? callBack(answer).then(() => answer) : answer
   // `takeEarlyResponse` handles a rejection later. Until then it must not be reported as unhandled.
   stored.catch(() => {})
-  slots[preKey] = performance.now()
-  slots.qzFetchSent[preKey] = { method, url, data }
-  slots.qzFetchApi[preKey] = stored
+  win[preKey] = performance.now()
+  win.qzFetchSent[preKey] = { method, url, data }
+  win.qzFetchApi[preKey] = stored
   return stored
 }
 
-/** Whether the post has a summary. Waits only one frame for it, to show the text early. */
+/** Also false if the response takes longer than one frame: the text of the post must not wait. */
 async function hasSummary(): Promise<boolean> {
   const nextFrame = new Promise((resolve) => window.requestAnimationFrame(() => resolve(undefined)))
-  const answer = await Promise.race([slots.qzFetchApi.pre_detail_AI_post_summary, nextFrame])
+  const answer = await Promise.race([win.qzFetchApi.pre_detail_AI_post_summary, nextFrame])
   return (answer as { data?: { summaryStatus?: number } } | undefined)?.data?.summaryStatus === 1
 }
 
@@ -112,19 +112,19 @@ async function paintFirstText(answer: Promise<unknown>, entry: Entry): Promise<v
   if (!text) return
   // Reserve space for the summary above the text, or it would push the text down later.
   const reservesSpace = await hasSummary()
-  slots.qzSummaryPlace = reservesSpace
+  win.qzSummaryPlace = reservesSpace
   if (reservesSpace) text.style.paddingTop = 'calc(var(--space-4) + var(--touch-size))'
   await nextPaint()
 }
 
-/** Resolves when the text of the post is visible, or will not be shown early. */
+/** Resolves when the text of the post is visible, or if only the main program can show it. */
 export async function preFetch(entry: Entry): Promise<void> {
-  slots.qzFetchApi = {}
-  slots.qzFetchSent = {}
+  win.qzFetchApi = {}
+  win.qzFetchSent = {}
   const send = (request: FirstScreenRequest) => qzFetch(request, entry)
   for (const request of firstScreenRequests(window.location.href, entry.query, send)) {
     const isPost = request.preKey === 'pre_detail_topic'
     send(isPost ? { ...request, callBack: (answer) => paintFirstText(answer, entry) } : request)
   }
-  await slots.qzFetchApi.pre_detail_topic?.catch(() => {})
+  await win.qzFetchApi.pre_detail_topic?.catch(() => {})
 }

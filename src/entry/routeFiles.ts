@@ -3,7 +3,7 @@ import { preloadFile } from '../core/page/preloadFiles'
 /** Files by route path. The build creates the list. */
 export type RouteFiles = Record<string, string[]>
 
-/** Preloads files that a page needs a little later, as soon as the main program has loaded. */
+/** After the main program has loaded, preloads the files that the page needs a little later. */
 export function preloadNext(files: RouteFiles): void {
   const mainProgram = document.querySelector('link[rel="modulepreload"]')
   mainProgram?.addEventListener('load', () => preloadRoute(files), { once: true })

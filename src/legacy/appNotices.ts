@@ -3,7 +3,10 @@ import type { RequestOptions } from '../core/requests'
 import { text } from '../locales'
 import { appBridge } from './bridge/appBridge'
 
-/** Requests that change a message board. The page closes after them, so the app shows the toast. */
+/**
+ * Requests that report or delete an entry of a message board. The page closes after them, so the
+ * app shows the toast.
+ */
 const boardChanges: { url: string; type?: string; message: () => string }[] = [
   {
     url: '/qzapi/app/user/v1/mask/messageboard/denounce',

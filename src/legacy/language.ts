@@ -5,7 +5,7 @@ import { type LocaleCode, setLocale } from '../locales'
 const KEY = 'qz-lang'
 
 export function chooseLanguage(language: LocaleCode): void {
-  // Links to the gift form contain the language of the invitation.
+  // Links to the gift form contain the language of the invitation. It applies to this page only.
   if (getRoutePath() === '/h5/newyearblessingform') {
     setLocale(getQueryText('lang') === 'en' ? 'en' : 'cn')
     return

@@ -16,14 +16,15 @@ export async function readOlderHistory(): Promise<HistoryRecord[]> {
 }
 
 export function storeOlderHistory(records: (HistoryRecord & { topicType?: string })[]): void {
-  // `packages/detail.ts` reports opened posts to the app's history. Special topics are no posts.
+  // An opened post is reported to the app's history by `packages/detail.ts`. Special topics are web
+  // pages, not posts, so they are reported here.
   for (const record of records)
     if (record.topicType === 'special') appBridge.browseHistory({ ...record, type: 'forum' })
   const ids = records.map(({ postId, uuid }) => String(postId || uuid || ''))
   void appBridge.setStorage({ key: KEY, data: ids.slice(0, MAX_IDS).reverse() })
 }
 
-/** Whether the last loaded history contained ids. If so, an empty one means that it was cleared. */
+/** Whether the last loaded history contained ids. If it did, an empty history has been cleared. */
 let hadIds = false
 
 export async function joinOlderHistory(): Promise<void> {

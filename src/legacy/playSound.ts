@@ -51,7 +51,10 @@ function start({ attachmentId, url, download, isHide, ...sound }: Sound): void {
   })
 }
 
-/** The app doesn't confirm the command, so the page assumes success until the next report. */
+/**
+ * The app doesn't confirm the command, so the page assumes success until the app next reports the
+ * state of its player.
+ */
 export function playSound(sound: Sound): void {
   if (!sound.status) return
   if (sound.isFull) {

@@ -15,7 +15,10 @@ export function findPrefetched(request: SentRequest): string | undefined {
   })
 }
 
-/** Uses the response to the entry script's request only once. After that, calls `fetch`. */
+/**
+ * The entry script sends some requests before this code has loaded. Each response is used only
+ * once: later calls need new data, so they use `fetch`.
+ */
 export async function takePrefetched<T>(key: string, fetch: () => Promise<T>): Promise<T> {
   const reply = await ((slots.preRes?.[key] as Promise<T> | undefined) ?? fetch())
   delete slots.preRes?.[key]

@@ -3,8 +3,8 @@ import { detailRoutes } from '../app/routes/detailRoutes'
 import { spaceRoutes } from '../app/routes/spaceRoutes'
 
 /**
- * The older pages come first, because the last current route matches any path. Current pages with
- * the same name must go: the router would only keep the last one.
+ * The older pages come first, because the last route of `detailRoutes` matches any path. Routes
+ * with the name of an older page are left out: the router keeps only the last route of a name.
  */
 export const legacyDetailRoutes: RouteRecordRaw[] = [
   { path: '/', name: 'default', redirect: '/index' },

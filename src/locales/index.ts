@@ -1,8 +1,8 @@
 /**
  * `$t('comment.replys', [3])` in templates and `text('comment.replys', [3])` in scripts return a
- * text. A list of values fills `{0}`, a record `{level}`. The build (`tools/textsPlugin.ts`) finds
- * the keys in each file and adds their texts, so write keys out: `detail.unlikereason${n}` works
- * too, a variable module name doesn't. Separate Vue applications need `app.use(i18n)`.
+ * text. Values in a list replace `{0}`, those in an object `{level}`. The build
+ * (`tools/textsPlugin.ts`) finds the keys in each file and adds their texts, so write keys out.
+ * Only their end may be variable: `detail.unlikereason${n}`. `$t` needs `app.use(i18n)`.
  */
 import { type App, computed, readonly, ref } from 'vue'
 import type * as cn from './cn'
@@ -22,7 +22,7 @@ type TextValues = readonly (string | number)[] | Readonly<Record<string, string 
 
 const texts: Record<LocaleCode, Record<string, string>> = { cn: {}, en: {} }
 
-/** Called by the code that the build adds. */
+/** Called by the code that the build adds to each file. */
 export function addTexts(language: LocaleCode, more: Record<string, string>): void {
   Object.assign(texts[language], more)
 }

@@ -29,7 +29,7 @@ interface PageData {
   isCurAutoPV?: boolean
 }
 
-/** Finished requests are stored until the browser reports their timing. For some it never does. */
+/** Limits for finished requests that wait for the browser's timing, which never comes for some. */
 const MOST_ADDRESSES = 200
 const MOST_REQUESTS = 50
 

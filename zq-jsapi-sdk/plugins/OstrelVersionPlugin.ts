@@ -6,7 +6,8 @@ import type { Core, EventRecord, Plugin } from '../types'
 
 type Times = Record<string, number>
 
-const ask = (name: string): Promise<Record<string, string>> => callHost(name, hostCallOptions())
+const requestInfo = (name: string): Promise<Record<string, string>> =>
+  callHost(name, hostCallOptions())
 
 const startupPerformance = (times: Times, eid: string): EventRecord => ({
   applicationCreateDuration: times.moduleCreated - times.createInstance,
@@ -24,7 +25,7 @@ const startupPerformance = (times: Times, eid: string): EventRecord => ({
 
 async function deviceFields(): Promise<EventRecord> {
   if (!hasHostCall('getDeviceInfo')) return { mm: '', md: '', osn: '', osv: '' }
-  const { deviceID, ...device } = await ask('getDeviceInfo')
+  const { deviceID, ...device } = await requestInfo('getDeviceInfo')
   return isZqRuntime
     ? { mm: device.deviceModel, md: deviceID, osn: device.platform, osv: device.system }
     : { mm: device.deviceName, md: deviceID, osn: device.osType, osv: device.osVersion }
@@ -51,8 +52,8 @@ export class OstrelVersionPlugin implements Plugin {
     if (!hasHostCall('getAppInfo') && !hasHostCall('getAppBaseInfo')) return
     try {
       const mav = isXqh5Runtime
-        ? (await ask('getAppInfo')).versionName
-        : (await ask('getAppBaseInfo')).version
+        ? (await requestInfo('getAppInfo')).versionName
+        : (await requestInfo('getAppBaseInfo')).version
       this.send('wv', appData(this.core), { man: this.man, mav })
     } catch (error) {
       sdkLog.error('获取ostrel版本失败', error)
@@ -64,7 +65,7 @@ export class OstrelVersionPlugin implements Plugin {
     const name = isZqRuntime ? 'getZqPerformance' : 'performance'
     try {
       const appStartupPerformance = hasHostCall(name)
-        ? startupPerformance((await ask(name)) as unknown as Times, eid)
+        ? startupPerformance((await requestInfo(name)) as unknown as Times, eid)
         : {}
       const { isFmp, subAppkeys: subAppKeys } = this.core.config
       const data = { ...baseAppData(this.core), isFmp, subAppKeys, appStartupPerformance }

@@ -29,8 +29,8 @@ export class TrackPerfPlugin implements Plugin {
         : this.measureLater(pageView))
       if (!Number.isFinite(duration)) return
       const dtm = String(Date.now())
-      // An automatic page view may still be discarded. Wait for that, because `send` empties the
-      // list of resources, which the next page view would then need.
+      // An automatic page view may still be discarded. Wait until that is decided, because `send`
+      // empties the list of resources, which the page view that replaces it needs.
       if (confirmation?.status === 'pending') await confirmation.promise
       if (confirmation?.status !== 'rejected') this.send(pageView, duration as number, dtm)
     } catch (reason) {

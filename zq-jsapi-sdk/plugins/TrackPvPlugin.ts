@@ -24,7 +24,10 @@ export class TrackPvPlugin implements Plugin {
     if (core.config.autoTrack) this.autoTrack()
   }
 
-  /** Sends the previous page view and delays the new one: the page may still report it itself. */
+  /**
+   * Sends the previous automatic page view. The new one waits until the next URL change, because
+   * the page may still report it itself.
+   */
   autoTrack(): void {
     const { config, state } = this.core
     if (!config.autoTrack) return

@@ -109,7 +109,7 @@ test('cards and searches have event types of their own', async () => {
   expect(events[2].items[0]).toEqual({ keyword: '班车', unique_key: 'k' })
 })
 
-test('only visible time counts, and each part of it once', async () => {
+test('only the time for which a page was visible is reported, and none of it twice', async () => {
   vi.spyOn(document, 'visibilityState', 'get').mockReturnValue('visible')
   const client = await start({ supports: ['pst'] })
   await wait(3000)

@@ -105,17 +105,17 @@ test('a reused request object counts each request once', async () => {
 })
 
 const sentHeaders = (path: string) => {
-  // The calls that reached the original `fetch`, with the headers that the SDK has added.
   const call = answered.find(([url]) => url.endsWith(path))!
   return new Headers(call[1].headers)
 }
+/** The calls that reached the original `fetch`, with the headers that the SDK has added. */
 const answered: [string, RequestInit][] = []
 
 test.each([
   { enableAPM: 1, traced: 0 },
   { enableAPM: 2, traced: 1 },
 ])(
-  'requests to the own origin have trace headers (enableAPM $enableAPM)',
+  'only requests to the own origin get trace headers (enableAPM $enableAPM)',
   async ({ enableAPM, traced }) => {
     const { state } = await watchRequests({ enableAPM })
     answered.length = 0

@@ -7,8 +7,8 @@ const isMobile = () =>
 const isSafari = () => /safari/i.test(navigator.userAgent) && !/chrome/i.test(navigator.userAgent)
 
 /**
- * Calls `flush` once when the user leaves the page; with `alsoWhenHidden` already when it is
- * hidden, since phones may close hidden pages without an event.
+ * Calls `flush` once when the user leaves the page. With `alsoWhenHidden`, phones also call it each
+ * time the page is hidden, because they may close hidden pages without an event.
  */
 export function armExitFlush(flush: () => void, alsoWhenHidden: boolean): void {
   let hasLeft = false

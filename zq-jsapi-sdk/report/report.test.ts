@@ -223,7 +223,7 @@ test('an idle page sends nothing after its first events', async () => {
   Object.assign(client.state, { navigationResouceTiming: { loadEventEnd: 1 } })
   client.xqa('trackPageView', 'P1')
   const name = 'https://reports.example/xqa/p'
-  /** Browsers also measure the SDK's own requests and report them to the page. */
+  /** Also passes the SDK's own requests to its observers, as browsers do. It must ignore them. */
   const wait = async (seconds: number) => {
     for (let i = 0; i < seconds; i++) {
       const before = collector.posts.length

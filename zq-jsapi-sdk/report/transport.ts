@@ -78,7 +78,10 @@ interface DebugConsole {
   network?: { add?(record: object): void }
 }
 
-/** The browser's developer tools don't list requests that the surrounding app sends. */
+/**
+ * Lists the request in the page's debug console, because the browser's developer tools don't show
+ * requests that the surrounding app sends.
+ */
 function showInConsole(debugConsole: unknown, url: string, body: string): void {
   const panel = (debugConsole ?? (window as { debugConsole?: unknown }).debugConsole) as
     | DebugConsole

@@ -1,6 +1,6 @@
 import { readFileSync } from 'node:fs'
 
-/** The sprites and their files. The gift pages use the older name "newyearblessing". */
+/** SVG files by sprite name. Older pages may load "activity" by its old name "newyearblessing". */
 const sources = {
   activity: 'activity.svg',
   admin: 'admin.svg',
@@ -17,7 +17,10 @@ export const spriteNames = Object.keys(sources) as SpriteName[]
 const lineStyle =
   'fill="none" stroke="currentColor" stroke-width="1.5" stroke-linecap="round" stroke-linejoin="round"'
 
-/** In the files, icons that look the same share a symbol, and `class="line"` means `lineStyle`. */
+/**
+ * Expands the short forms of the SVG files: a symbol for icons that look the same has several ids,
+ * and `class="line"` stands for `lineStyle`.
+ */
 export function readSymbols(name: SpriteName): string {
   const file = readFileSync(new URL(sources[name], import.meta.url), 'utf8')
   return file

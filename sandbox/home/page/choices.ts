@@ -7,7 +7,7 @@ interface Choice {
   options: { value: string; label: string; hint?: string }[]
 }
 
-/** The list only shows the part in brackets: "员工 / Staff" for "林晓舟（员工 / Staff）". */
+/** The form only shows the part in brackets: "员工 / Staff" for "林晓舟（员工 / Staff）". */
 const users = samples.users.map(({ id, name }) => ({
   value: id,
   label: /（(.+)）/.exec(name)?.[1] ?? name,

@@ -30,10 +30,10 @@ const broadcast = (key: string, value: unknown) => {
 }
 
 const backDataPrefix = 'qz_app_pre_callback_id_'
-/** Keys of results that this page stored. When it closes, the page that opened it is notified. */
-const writtenSlots: string[] = []
+/** Keys of results for the page that opened this one. Closing this page notifies all pages. */
+const resultKeys: string[] = []
 onClose(() => {
-  for (const slot of writtenSlots.splice(0)) broadcast('app_notice_update', slot)
+  for (const key of resultKeys.splice(0)) broadcast('app_notice_update', key)
 })
 
 const cachedRequests: Record<string, string> = {
@@ -140,7 +140,7 @@ const events: Record<string, (data: Payload) => unknown> = {
   getStorage: ({ key, predicates }) => cachedValue(key, predicates),
   setStorage: ({ key, value }) => {
     writeAppStorage(key, value)
-    if (key.startsWith(backDataPrefix)) writtenSlots.push(key)
+    if (key.startsWith(backDataPrefix)) resultKeys.push(key)
     return true
   },
   removeStorage: ({ key, predicates }) => removeAppStorage(key, predicates),

@@ -17,7 +17,10 @@ const faults = (window.__hostFaults = Object.assign((root.__hostFaults ??= {}), 
 
 export const faultOf = (name: string): Fault | undefined => faults[name] ?? faults['*']
 
-/** Recorded calls are created in the first page: objects of this one would keep it in memory. */
+/**
+ * Creates the recorded calls as objects of the first page, which stores them. Objects of this page
+ * would keep it in memory after it closes.
+ */
 const { JSON: rootJson } = root as Window & typeof globalThis
 
 /** A copy that later changes don't affect. Functions become names, because JSON drops them. */

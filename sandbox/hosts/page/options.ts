@@ -48,10 +48,10 @@ const kinds: HostKind[] = [
 const asKind = (text?: string | null) => kinds.find((kind) => kind === text)
 
 function chooseKind(): HostKind {
-  // The frame has priority over the cookie: frames side by side can simulate different apps.
   const requested = asKind(addressOption('host'))
   if (requested && window === window.parent && requested !== 'pc')
     writeCookie('sandbox_host', requested)
+  // The frame has priority over the cookie: frames side by side can simulate different apps.
   const chosen =
     requested ?? asKind(framedKind()) ?? asKind(readCookie('sandbox_host')) ?? 'browser'
   // Only apps that run mini-programs open `pexa.html`.

@@ -176,7 +176,7 @@ export function installHistory(): void {
   }
 }
 
-/** Hides the frame from the page, or the client would take the simulated phone for the PC site. */
+/** Hides the frame from the page: in a frame, the client assumes that the PC site embeds it. */
 export function installTopWindow(): void {
   if (!phoneFrame) return
   const outermost = window.top

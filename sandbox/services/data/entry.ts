@@ -5,7 +5,7 @@ import type { MediaKit } from './media'
 import { people } from './people'
 import { sectionSeeds } from './places'
 
-/** A post as the services store it. Fields that depend on the user are added to the response. */
+/** A post as the services store it. Each response sets the fields that depend on the user. */
 export interface PostEntry {
   post: Post
   /** Beginning of the text, for cards, search and sharing. */
@@ -14,7 +14,7 @@ export interface PostEntry {
   categoryId: Id
   cityCode: string
   groupId: Id
-  /** Category within the group, in the same form. */
+  /** Category within the group, or empty: "80012" is the second category of group 8001. */
   groupCategoryId: Id
   subjectId: Id
   subjectCategoryId: Id

@@ -92,7 +92,10 @@ const words: Record<string, string[]> = {
   team: ['支付', '搜索', '基础平台', '物流', '会员', '门户'],
 }
 
-/** Fills placeholders such as {dish}, always with the same words: so the texts of a post match. */
+/**
+ * Returns a function that fills placeholders such as {dish}. It uses the same words in each text,
+ * so that the title and the paragraphs of a post match.
+ */
 function createFiller(random: Random): (text: string) => string {
   const chosen = new Map<string, string[]>()
   return (text) => {

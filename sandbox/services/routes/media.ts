@@ -132,7 +132,7 @@ export const mediaRoutes: Route[] = [
   ...['/qzmedia/tinyimage', '/tinyimage', '/qztinyimage'].map((path) =>
     get(`${path}/:name{.+}`, (call) => sendPicture(call, call.at.name)),
   ),
-  // Some pictures have URLs of another form: a folder for each picture, a file without extension.
+  // Logos of groups have URLs of another form: a folder for each picture, a file without extension.
   get('/qzmedia/stored/:name/:file', (call) =>
     sendPicture(call, call.at.file.replace('origin_file', call.at.name)),
   ),

@@ -30,7 +30,7 @@ export const qzmoveDirective: Directive<HTMLElement, Axes> = {
       const startX = getPointerCoord(from, 'clientX')
       const startY = getPointerCoord(from, 'clientY')
       const box = el.getBoundingClientRect()
-      // Not the size of the body: its height is 0 if the page has a fixed position.
+      // Not the size of the body: its height is 0 if all of its content has `position: fixed`.
       const { clientWidth, clientHeight } = document.documentElement
       follow = (next) => {
         const now = next as TouchEvent | MouseEvent

@@ -31,7 +31,7 @@ function stillGesture(duration: number): Gesture | undefined {
   return duration >= PRESS_TIME ? 'press' : undefined
 }
 
-/** A small move in a direction without a handler counts as no move. */
+/** Fingers move a little during a tap: ignores small moves in directions without a handler. */
 export function chooseGesture(
   start: Point,
   end: Point,

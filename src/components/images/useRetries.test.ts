@@ -55,7 +55,7 @@ test('a picture that is missing on the server does not stop the retries of the o
   failed.end()
 })
 
-test('a removed picture that fails does not stop the retries of the others', () => {
+test('a picture that fails after it was unmounted does not stop the retries of the others', () => {
   const network = { isUp: true }
   const removed = showPicture(network)
   removed.end()

@@ -12,7 +12,7 @@ const failedPictures = new Set<() => void>()
 /** URLs that have loaded once. Later they may come from the cache, even without a network. */
 const loadedUrls = new Set<string>()
 
-/** Retries a failed picture automatically, after a touch, and when the network is back. */
+/** Retries a failed picture after some seconds, after a touch, and when the network is back. */
 export function useRetries(load: () => void) {
   const scope = getCurrentScope()
   let hasFailed = false
@@ -29,7 +29,8 @@ export function useRetries(load: () => void) {
   }
   function retry(): void {
     if (!hasFailed || !networkAvailable.value) return
-    // While no picture loads, the first failed one retries without limit, as a test for all others.
+    // While no picture loads, only the first failed one retries without limit. Once it loads, the
+    // others restart.
     const [first] = failedPictures
     if (first === restartIfGivenUp) failures = 0
     else if (retries >= most) return

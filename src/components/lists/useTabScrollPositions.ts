@@ -14,7 +14,7 @@ interface TabScrollPositions<Tab extends string> {
 export function useTabScrollPositions<Tab extends string>(options: TabScrollPositions<Tab>) {
   const { active, places, scroller, pinnedAt, onMoved } = options
   const tabs = Object.keys(places) as Tab[]
-  /** Vertical offset in pixels of each inactive list, so that a swipe shows it at its position. */
+  /** Vertical offset in pixels of each inactive list: a swipe then shows it at its own position. */
   const shifts = reactive(Object.fromEntries(tabs.map((tab) => [tab, 0]))) as Record<Tab, number>
 
   /** Scroll position after a change to `tab`. If its list is at the start, the header stays put. */

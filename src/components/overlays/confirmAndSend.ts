@@ -10,7 +10,7 @@ import type { ConfirmOptions } from './confirmOptions'
 export interface ConfirmedRequest<R, T> {
   question: ConfirmOptions
   send: () => Promise<ResponseEnvelope<R>>
-  /** Loads the changed item. If `send` gets no response, `isChanged` checks whether it worked. */
+  /** Loads the item if `send` gets no response. `isChanged` then checks whether it was changed. */
   reload: () => Promise<ResponseEnvelope<T>>
   isChanged: (item: T) => boolean
   /** Whether the response means success. Default: its status is "0". */
@@ -19,7 +19,10 @@ export interface ConfirmedRequest<R, T> {
   toastTime?: number
 }
 
-/** Resolves with undefined after a failure or the back key. For "cancel", see `confirmDialog`. */
+/**
+ * Resolves with undefined after a failure or the back key. After a tap on "cancel" it never
+ * resolves, so the code after the call does not run.
+ */
 export async function confirmAndSend<R, T>({
   question,
   send,

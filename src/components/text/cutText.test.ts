@@ -10,7 +10,7 @@ test.each([
   { text: '湖边 lake', count: 5, cut: 3 },
   { text: 'https://a.example/lake', count: 21, cut: 18 },
   { text: 'a'.repeat(50), count: 40, cut: 40 },
-])('$text is cut at $cut instead of $count', ({ text, count, cut }) => {
+])('if $count characters of $text fit, it is cut after $cut', ({ text, count, cut }) => {
   expect(cutAtWordEnd(text, count)).toBe(cut)
 })
 

@@ -24,8 +24,8 @@ export function initBullet(player: QzPlayer): BulletScreen | null {
     screen.pubsub.on('report', reportBullet)
     state.qzBullet = screen
   }
-  // Only signed-in users can report bullets (comments that fly over the video). Their `maskId` may
-  // load after the player was created.
+  // Users can report bullets (comments that fly over the video) only with a `maskId`, the id of the
+  // name under which they write. It may load after the player was created.
   state.qzBullet?.setData({ canReport: Boolean(state.maskId) })
   return state.qzBullet
 }
@@ -78,7 +78,10 @@ const CHECK_INTERVAL = 300
 /** Time of the last reported view, in seconds since the page was opened. 0: none yet. */
 let lastCheck = 0
 
-/** Reports a view to the service: at most one in five minutes, except after seeking to the end. */
+/**
+ * Reports a view to the service. At most one in five minutes, because playing after a pause isn't a
+ * new view. Seeking to the end always counts.
+ */
 async function checkPcClickPlay(player: QzPlayer, reason = '') {
   const now = Math.floor(performance.now() / 1000)
   const isAtEnd = Math.floor(player.duration() ?? 0) === Math.floor(player.currentTime() ?? 0)

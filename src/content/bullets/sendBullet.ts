@@ -21,7 +21,7 @@ export async function sendBullet(): Promise<void> {
     bulletRef.value?.focus()
     return
   }
-  // The tap on the send button must not also hit an element below the closing input.
+  // A double tap on the send button must not hit an element below the closing input.
   blockClicks(500)
   bulletRef.value?.blur()
   bulletFieldFocus.value = false

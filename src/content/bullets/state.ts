@@ -53,8 +53,8 @@ export function addToTimeline(second: number, bullet: ShownBullet): void {
 }
 
 /**
- * Adds sent bullets to the timeline after the video has passed them. Earlier they would be shown
- * twice, without it they would be missing after seeking back.
+ * Adds sent bullets to the timeline, so that they are shown again after seeking back. This waits
+ * until the video has passed their second, because otherwise they would be shown twice.
  */
 export function flushSentBullets(second: number): void {
   const isPast = (bullet: SendBulletBody) => bullet.second + 1 <= second

@@ -10,7 +10,7 @@ interface TitledItem {
   topics?: string[]
 }
 
-/** What differs on cards in older versions of the community's app, which use other `#cardRules`. */
+/** What differs on cards in older versions of the app. For these, `#cardRules` is another file. */
 export interface CardRules {
   addressOf(item: OpenableItem): string
   rankedAddressOf(item: Partial<HotItem>, ranking: HotTab): string

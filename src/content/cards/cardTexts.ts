@@ -21,7 +21,10 @@ export function textOfHtml(html = ''): string {
   return body.textContent ?? ''
 }
 
-/** Removes text before the first word marked with `<font>`. Tags and entities stay complete. */
+/**
+ * Removes the first `count` characters, but never the first word marked with `<font>`. Tags and
+ * entities stay complete.
+ */
 export function cutBeforeMark(html: string, count: number): string {
   const { body } = document.implementation.createHTMLDocument('')
   body.innerHTML = html

@@ -7,7 +7,8 @@ import { showResponseError } from '../../core/requests/failureToasts'
 import type { CardItem } from './cardItem'
 
 const PAGE_SIZE = 20
-/** The layouts that the service's `imageType` stands for. */
+// Values of the server's `imageType`, which names a layout. Cards use `imageType` for the number of
+// pictures instead.
 const PICTURE_ONLY = [0, 5]
 const WIDE = [0, 3, 5]
 const WITH_VIDEO = [2, 3]

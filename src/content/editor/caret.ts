@@ -19,7 +19,7 @@ export function clearSelection(selection: Selection | null = window.getSelection
   selection?.removeAllRanges()
 }
 
-/** Moves the caret or selection, which also focuses the area, and saves it. */
+/** Selects the range, which also focuses the text, and saves it for when the focus is lost. */
 export function selectRange(editor: Editor, range: Range): void {
   const selection = window.getSelection()
   selection?.removeAllRanges()
@@ -40,7 +40,7 @@ export function setCaret(editor: Editor, node = editor.editorElement as Node, of
   if (isInside(editor, node)) selectRange(editor, collapsedRange(node, offset))
 }
 
-/** The end of the text, or in an empty paragraph the place before its line break. */
+/** The end of the text, but before a final `<br>`: text typed after that could start a new line. */
 export function lastCaretPosition(node?: Node): [node: Node, offset: number] | undefined {
   const last = node?.lastChild
   if (!node || !last) return undefined
@@ -80,7 +80,7 @@ export function syncEditorSelection(editor: Editor, tries = SYNC_TRIES): void {
   setEditorTimer(editor, 'sync', 100, () => syncEditorSelection(editor, tries - 1))
 }
 
-/** Opens the keyboard, even if the area already has the focus. Phones allow it only in a tap. */
+/** Opens the keyboard, even if the text has the focus already. Phones only do this during a tap. */
 export function refocusEditorNow(editor: Editor): void {
   const { editorElement } = editor
   if (!editorElement) return

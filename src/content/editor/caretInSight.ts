@@ -30,7 +30,10 @@ export function scrollEditorForCaret(editor: Editor, reason: 'click' | 'paste' =
 
 const touched = new WeakSet<Editor>()
 
-/** During a touch, `updateCaretVisibility` also works if the area has lost the focus. */
+/**
+ * Call this when a touch starts, and with `false` when it ends. Until then, `updateCaretVisibility`
+ * checks the caret even if the touch has taken the focus from the text.
+ */
 export function setCaretTracking(editor: Editor, on = true): void {
   if (on && editor.hasFocus) touched.add(editor)
   else touched.delete(editor)

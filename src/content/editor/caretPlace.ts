@@ -15,7 +15,7 @@ function rectOf(node?: Node): DOMRect | undefined {
   return rect.width || rect.height ? rect : undefined
 }
 
-/** Doesn't insert an element to measure it: that would interrupt input methods and break undo. */
+/** Measures without inserting an element: that would interrupt input methods and break undo. */
 export function getCaretRect(range?: Range): CaretRect | undefined {
   if (!range) return undefined
   const { endContainer: container, endOffset: offset } = range

@@ -36,7 +36,7 @@ export interface Editor {
   /** Current content, also while no text area shows it. */
   html: string
   range: Range | undefined
-  /** Position of the drawn caret within the area, while the real one can't be shown. */
+  /** Where to draw a caret while the emoji panel is open: without focus, the browser shows none. */
   styleObj: { left: number; top: number } | undefined
   /** False while a tapped button takes the focus: `hasFocus` then stays true. */
   canBlur: boolean
@@ -49,7 +49,7 @@ export interface Editor {
   readonly editorHasContent: boolean
   editorTextContent: string
   keyboardVisible: boolean
-  /** `isInsert`: the panel stays open, although its change to the text briefly focuses the area. */
+  /** `isInsert`: the panel is changing the text. The focus that this causes must not close it. */
   emojiPanelState: { isShow: boolean; isInsert: boolean }
 
   triggers: readonly string[]
@@ -63,7 +63,10 @@ export interface Editor {
   readonly removedMedia: Map<string, RemovedMedia>
   /** Upload URL for pictures and video covers. While it is empty, no picture is uploaded. */
   imageUploadUrl: string
-  /** Folder for copies of picked files, which the phone may delete. Empty: copies no pictures. */
+  /**
+   * Folder for copies of picked files, because the phone may delete the originals. Empty: only
+   * videos are copied.
+   */
   filePrefix: string
 
   readonly timers: Map<TimerName, number>

@@ -12,7 +12,7 @@ test.each([
     '<p><img src="/5.png" alt="[emoji:5]" class="editor-emoji" data="5"></p>',
   ],
   ['scripts are removed', '<p>a<img src="x" onerror="alert(1)"></p>', '<p>a<img src="x"></p>'],
-])('stored text: %s', (_name, stored, shown) => {
+])('a stored text is put into the editor: %s', (_name, stored, shown) => {
   const editor = createEditor()
   setEditorHtml(editor, stored)
   expect(editor.html).toBe(shown)

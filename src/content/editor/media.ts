@@ -27,7 +27,7 @@ const BLANK_LINE = '<p><br></p>'
 const placeholder = (tag: 'qz-editor-img' | 'qz-editor-video', id: string): string =>
   `<${tag} contenteditable="false" id="${id}"></${tag}>`
 
-/** Newer browsers start custom elements that `execCommand` inserts only after `initialize`. */
+/** In newer browsers, custom elements inserted by `execCommand` only start after `initialize`. */
 type Registry = CustomElementRegistry & { initialize?: (root: Node) => void }
 
 /** The empty lines let the user put the caret before and after each picture or video. */
@@ -53,7 +53,7 @@ export async function uploadEditorImage(editor: Editor, id: string): Promise<voi
   const image = editor.editorImages.find((entry) => entry.id === id)
   if (!image) return
   image.uploadState = 0
-  // The page starts the upload as soon as it knows the URL.
+  // The page with the editor calls this function again as soon as it knows the URL.
   if (!editor.imageUploadUrl) return
   const fail = (error?: unknown) => {
     image.uploadState = -1

@@ -57,7 +57,7 @@ test.each([
     `${blank}${film}<br>`,
     '[::::video::uuid|:|u1|::|cover|:|7|::|videoFileName|:|a::isDownloadable:0].mp4|::|isDownloadable|:|1::::]',
   ],
-])('sent text: %s', (_name, html, sendText) => {
+])('the content of the editor becomes the text to send: %s', (_name, html, sendText) => {
   const content = serializeEditorHtml(editorWithMedia(), html)
   expect(content.sendText).toBe(sendText)
   expect(content.checkText).toBe(sendText.replace(/\s/g, ''))

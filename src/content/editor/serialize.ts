@@ -40,7 +40,7 @@ function writeLines(root: Node, media: Set<Node>): string {
 
   function write(node: Node): void {
     if (node instanceof Text) {
-      // Posts are shown without tabs, but the columns of a pasted table need a space between them.
+      // Posts don't show tab characters. Spaces keep the columns of a pasted table apart.
       out += escapeHtml(node.data)
         .replace(/[\u00a0\t]/g, ' ')
         .replace(/\u200b/g, '')
@@ -99,7 +99,10 @@ export function serializeEditorHtml(
 export const getEditorContent = (editor: Editor, isDownloadable?: 0 | 1): EditorContent =>
   serializeEditorHtml(editor, editor.editorElement?.innerHTML ?? editor.html, isDownloadable)
 
-/** Returns the HTML without pictures that aren't uploaded and videos whose upload hasn't begun. */
+/**
+ * Returns the HTML without media that can't be sent: pictures that aren't uploaded and videos whose
+ * upload hasn't begun.
+ */
 export function getUploadedEditorHtml(editor: Editor): string {
   const root = parse(editor.editorElement?.innerHTML ?? editor.html)
   const images = editor.editorImages.filter(({ uploadRes }) => uploadRes)

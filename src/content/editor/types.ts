@@ -25,7 +25,7 @@ export interface EditorImage {
   [more: string]: unknown
 }
 
-/** `id` is missing until the cover is uploaded. */
+/** `id` is missing if the upload of the cover failed. */
 export interface EditorVideoCover {
   id?: Id
   fileUri?: string

@@ -39,7 +39,7 @@ test("text typed before the user is known is added to that user's earlier text",
   expect(editor.html, 'nobody else gets it').toBe('')
 })
 
-test('a text that another document of the tab has sent is gone after going back', async () => {
+test('a text sent from another page is gone when the browser restores this page', async () => {
   const editor = createEditor()
   const texts = createUnsentTexts(editor)
   await signIn('4')

@@ -5,8 +5,11 @@ import type { Editor } from './editor'
 import { resetEditor, setEditorHtml } from './insertion'
 import { getUploadedEditorHtml } from './serialize'
 
-/** Texts by what they reply to. Text typed before the user was known is added to the stored one. */
-const texts = ownEntries<string>('unsent-texts', (stored, early) => stored + early)
+/**
+ * Unsent texts. Their keys name what they reply to, for example "post 5". Text typed before the
+ * user is known is added to the text that is already stored for this user.
+ */
+const texts = ownEntries<string>('unsent-texts', (stored, added) => stored + added)
 
 /** For an editor that is used for several replies: keeps the text of each until it is sent. */
 export function createUnsentTexts(editor: Editor) {

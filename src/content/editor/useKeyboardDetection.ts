@@ -1,7 +1,7 @@
 import { onMounted, onScopeDispose } from 'vue'
 import type { Editor } from './editor'
 
-/** Pixels. Browser bars also resize the page, but are lower than any keyboard. */
+/** Pixels. Browser bars also resize the page, but are smaller than any keyboard. */
 const MIN_KEYBOARD_HEIGHT = 100
 
 /** Some web views shrink the page for the keyboard, others put the keyboard over the page. */

@@ -17,7 +17,7 @@ const elements = {
 /** Vue runs each element as a separate app, which needs the page's plugins and components too. */
 function configureApp(app: App): void {
   app.use(i18n).use(directivesPlugin)
-  // Not lazy: a picture rendered later than its element would move the text.
+  // Imported at once, not on demand: a picture rendered later than its element would move the text.
   app.component('svg-icon', SvgIcon).component('lazyImage', LazyImage)
 }
 

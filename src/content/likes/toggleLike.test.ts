@@ -19,12 +19,12 @@ test.each<{ name: string; type: LikeRequest['type']; record: object; sent: unkno
     sent: ['replyLike', '71', 1],
   },
   {
-    name: 'reply in the comment list',
+    name: "reply in the moderators' list",
     type: 'childComment',
     record: { commentId: '71', isCommentReply: 1 },
     sent: ['replyLike', '71', 0],
   },
-])('a like of a $name is sent with its own id', async ({ type, record, sent }) => {
+])('a like of a $name is sent with the id of what was liked', async ({ type, record, sent }) => {
   const calls: unknown[] = []
   for (const name of ['commentLike', 'replyLike'] as const) {
     vi.spyOn(likeApi, name).mockImplementation(async (...sentWith) => {

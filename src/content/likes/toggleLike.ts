@@ -12,7 +12,7 @@ interface Target {
   /** Identifies the record, so that only one request is sent even if several buttons show it. */
   key: string
   send: (status: Flag) => Promise<ResponseEnvelope>
-  look: () => Promise<ResponseEnvelope<{ isLike?: Flag }>>
+  lookUp: () => Promise<ResponseEnvelope<{ isLike?: Flag }>>
 }
 
 function targetOf({ type, comment }: LikeRequest): Target {
@@ -22,7 +22,7 @@ function targetOf({ type, comment }: LikeRequest): Target {
   if (type === 'topic') {
     const { uuid } = comment as Post
     const send = (status: Flag) => postApi.postLike(uuid, status)
-    return { key: `topic ${uuid}`, send, look: () => lookUpPost(uuid) }
+    return { key: `topic ${uuid}`, send, lookUp: () => lookUpPost(uuid) }
   }
   if (type === 'childComment' || commentReplyId) {
     // In the moderators' list, `commentId` is the id of the reply itself, not of its comment.
@@ -30,11 +30,11 @@ function targetOf({ type, comment }: LikeRequest): Target {
     const id = String((isListed ? commentId : commentReplyId) ?? '')
     const parent = isListed ? '' : String(commentId ?? '')
     const send = (status: Flag) => likeApi.replyLike(id, status)
-    return { key: `reply ${id}`, send, look: () => lookUpComment(parent, id) }
+    return { key: `reply ${id}`, send, lookUp: () => lookUpComment(parent, id) }
   }
   const id = String(commentId ?? '')
   const send = (status: Flag) => likeApi.commentLike(id, status)
-  return { key: `comment ${id}`, send, look: () => lookUpComment(id) }
+  return { key: `comment ${id}`, send, lookUp: () => lookUpComment(id) }
 }
 
 const pendingKeys = new Set<string>()
@@ -44,13 +44,13 @@ const shownRecord = ({ type, comment }: LikeRequest): LikedRecord =>
   type === 'topic' && topic.value?.uuid === (comment as Post).uuid ? topic.value : comment
 
 export async function toggleLike(request: LikeRequest): Promise<ResponseEnvelope | undefined> {
-  const { key, send, look } = targetOf(request)
+  const { key, send, lookUp } = targetOf(request)
   if (pendingKeys.has(key)) return undefined
   pendingKeys.add(key)
   const before: Flag = request.comment.isLike ? 1 : 0
   const answer = await confirmChange(
     send(before),
-    look,
+    lookUp,
     ({ isLike }) => (isLike ? 1 : 0) !== before,
   )
   pendingKeys.delete(key)

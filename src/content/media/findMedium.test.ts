@@ -38,7 +38,7 @@ test.each([
   expect(findMedium('images', id, commentId, replyId).found.value?.medium.url).toBe(url)
 })
 
-test('a comment that is open with all its replies has priority over the comment list', () => {
+test('a comment open on a page of its own has priority over the same comment in the list', () => {
   floorComment.value = { ...comment, images: [picture('1', 'of the floor')] }
   expect(findMedium('images', '1', '7', '').found.value?.medium.url).toBe('of the floor')
 })

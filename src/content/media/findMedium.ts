@@ -26,7 +26,7 @@ function findCommentTarget(
 type MediaList = 'images' | 'videos'
 type Medium<L extends MediaList> = NonNullable<MediaOwner[L]>[number]
 
-/** Finds a picture or video by id. The one of a reply may be listed in the comment above it. */
+/** Finds a picture or video by id. Those of a reply may be listed in its parent comment. */
 export function findMedium<L extends MediaList>(
   list: L,
   id: MaybeRefOrGetter<Id>,

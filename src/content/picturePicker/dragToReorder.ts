@@ -9,7 +9,10 @@ const EDGE = 16
 const SCROLL_STEP = 2
 const SCROLL_PAUSE = 15
 
-/** Returns the place of the drop, as if the picture had left no gap in the row. -1: behind all. */
+/**
+ * Returns the index that the dragged picture would get if it were inserted at `x`. The picture with
+ * this index changes places with it. -1: dropped behind all others, so nothing changes.
+ */
 export const findSwap = (middles: number[], dragged: number, x: number): number =>
   middles.filter((_, place) => place !== dragged).findIndex((middle) => middle > x)
 

@@ -142,7 +142,7 @@ export function usePlayer(
       const ready = Object.assign(created, { reset })
       listen(ready)
       player.value = ready
-      // Update the state at once: `loadedmetadata` may come before the pause event, and its
+      // Don't wait for the pause event to update the state: if `loadedmetadata` comes first, its
       // listener would start the video again.
       const pause = () => {
         requests.onPause()

@@ -32,17 +32,41 @@ test.each([
   ['a code block', '<PRE>a\n\tb</PRE>\nc', '<PRE>a\n\tb</PRE>c'],
   ['a link', '<A class="x" HREF="/a">b</A>', '<A class="x" data-href="/a">b</A>'],
   ['a URL with "&section"', '?a=1&section=2 &sect;', '?a=1&amp;section=2 &sect;'],
-  ['no nowrap', '<p style="white-space : nowrap !important;color:red">', '<p style="color:red">'],
-  ['text like a style', 'white-space: nowrap; review-box', 'white-space: nowrap; review-box'],
-  ['classes copied from a page', '<i class="review-box-block a qz-x">', '<i class=" a qz-x">'],
-  ['stored marks of flagged words', '<span class="qz-matched-words">a</span>', '<span >a</span>'],
+  [
+    'a style without its `white-space` rule',
+    '<p style="white-space : nowrap !important;color:red">',
+    '<p style="color:red">',
+  ],
+  [
+    'text that looks like a style',
+    'white-space: nowrap; review-box',
+    'white-space: nowrap; review-box',
+  ],
+  [
+    'copied text without the classes of this client',
+    '<i class="review-box-block a qz-x">',
+    '<i class=" a qz-x">',
+  ],
+  [
+    'a flagged word without its stored highlight',
+    '<span class="qz-matched-words">a</span>',
+    '<span >a</span>',
+  ],
   ['a video', '[::::video::12::::]', video],
-  ['a video without an id yet', '[::::video::uuid|:|1::::]', '[::::video::uuid|:|1::::]'],
+  ['a video without an id yet as text', '[::::video::uuid|:|1::::]', '[::::video::uuid|:|1::::]'],
   ['a picture', '[img::::3:::|   style="width:1px;"  ::]', image('width:1px;')],
   ['a picture marker without a space', '[img::::3:::|style="v:1"::]', image('v:1')],
-  ['an injected attribute', '[img::::3:::|style="" onload="x"::]', image('&quot; onload=&quot;x')],
-  ['a tag in a picture marker', '[img::::3:::|style="<b>"::]', '[img::::3:::|style="<b>"::]'],
-  ['an unknown emoji', '[emoji:8][emoji:]', '[emoji:8][emoji:]'],
+  [
+    'an injected attribute as part of the style',
+    '[img::::3:::|style="" onload="x"::]',
+    image('&quot; onload=&quot;x'),
+  ],
+  [
+    'a picture marker with a tag as text',
+    '[img::::3:::|style="<b>"::]',
+    '[img::::3:::|style="<b>"::]',
+  ],
+  ['an unknown emoji as text', '[emoji:8][emoji:]', '[emoji:8][emoji:]'],
   [
     'an emoji',
     '[emoji:7]',
@@ -53,13 +77,13 @@ test.each([
     `${mention}  a`,
     '<a class="system_user_at_link" target="_blank" contenteditable="false" maskid="12">@小周 </a> a',
   ],
-  ['a marker within a tag', `<b title="${mention}">`, `<b title="${mention}">`],
+  ['a marker within a tag unchanged', `<b title="${mention}">`, `<b title="${mention}">`],
   [
     'tables',
     '<table><td><TABLE></TABLE></td></table><table></table>',
     '<div class="marvek-table-wrapper"><table><td><TABLE></TABLE></td></table></div><div class="marvek-table-wrapper"><table></table></div>',
   ],
-  ['a value that is not a text', 12, ''],
+  ['a value that is not a text as an empty one', 12, ''],
 ])('renders %s', (_, text, html) => {
   expect(render(text)).toBe(html)
 })

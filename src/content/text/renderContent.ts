@@ -28,7 +28,10 @@ const emojis = new RegExp(emojiMarker.source, 'g')
 const styleAttribute = /\sstyle\s*=\s*(?:"[^"]*"|'[^']*')/i
 const classAttribute = /\sclass\s*=\s*(?:"[^"]*"|'[^']*')/i
 const whiteSpaceRule = /white-space\s*:[^;"'<>]*;?/gi
-/** Classes to remove: this client gives them to media, and texts copied from it contain them. */
+/**
+ * Classes of this client's own media elements. They are removed from texts copied from its pages,
+ * where they would disturb the layout.
+ */
 const reviewClasses =
   /custom-emoji-wraper|review-box-block|review-box|approval-cont|approval-user-img-doing/gi
 
@@ -41,7 +44,7 @@ const cleanTag = (tag: string): string =>
     .replace(/[\n\r\t]+/g, ' ')
     .replace(styleAttribute, (style) => scaleContentFontSize(style.replace(whiteSpaceRule, '')))
     .replace(classAttribute, (classes) => classes.replace(reviewClasses, ''))
-    // Browsers must not open links: the page does it, because each app needs another call.
+    // Browsers must not open links: the page does it, because each app needs a different call.
     .replace(/^(<a\b[^>]*?)\shref\s*=/i, '$1 data-href=')
 
 /** A placeholder of the picture's size, so that the text doesn't move when the picture loads. */

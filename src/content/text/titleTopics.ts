@@ -90,7 +90,7 @@ const cardLink = (text: string, name: string): string =>
     element('span', { class: 'subject', style: 'color:var(--txt-link-color)', id }, text),
   )
 
-/** Highlights #topics# in a card's title, with their URLs as `id`. `plain` returns no tags. */
+/** Highlights #topics# in a card's title. A tap opens the URL in their `id`. `plain`: no tags. */
 export function markCardTopics(title: unknown, plain = false): string {
   const html = replaceInText(escapeHtml(String(title ?? '')), cardTopic, cardLink)
   return plain ? stripPostMarkup(html) : html

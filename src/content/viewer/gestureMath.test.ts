@@ -10,14 +10,20 @@ test.each([
   { name: 'near the left edge it shows the left end', box: wide, tap: [20, 400], to: [200, 0] },
   { name: 'a tall picture also moves vertically', box: tall, tap: [200, 700], to: [0, -100] },
   { name: 'a tall picture stops at its end', box: tall, tap: [200, 1190], to: [0, -440] },
-])('a double tap: $name', ({ box, tap, to }) => {
+])('a double tap enlarges a picture: $name', ({ box, tap, to }) => {
   const offset = doubleTapOffset(box, { x: tap[0], y: tap[1] }, 800)
   expect([offset.x, offset.y]).toEqual(to)
 })
 
 test.each([
   { name: 'at the centre moves nothing', growth: 2, from: [200, 422], to: [200, 422], at: [0, 0] },
-  { name: 'elsewhere keeps its point', growth: 2, from: [300, 422], to: [300, 422], at: [-100, 0] },
+  {
+    name: 'elsewhere keeps the same point of the picture between the fingers',
+    growth: 2,
+    from: [300, 422],
+    to: [300, 422],
+    at: [-100, 0],
+  },
   { name: 'can also drag', growth: 1, from: [200, 422], to: [230, 412], at: [30, -10] },
 ])('a pinch $name', ({ growth, from, to, at }) => {
   const point = ([x, y]: number[]) => ({ x, y })

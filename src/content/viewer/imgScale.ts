@@ -288,8 +288,8 @@ export class ImgScale {
     if (!this.picture) return
     const { x, y } = this.offset
     this.picture.style.transition = isHeld ? 'none' : ''
-    // `translate3d` moves the picture as a separate layer, without repainting. Used only under a
-    // finger, because iPhones just stretch the layer, and a zoomed picture would stay blurred.
+    // `translate3d` moves the picture as a separate layer, without repainting. Used only while a
+    // finger moves it, because iPhones just stretch the layer: a zoomed picture would stay blurred.
     const isAtRest = !x && !y && this.scale === 1
     const place = isHeld ? `translate3d(${x}px, ${y}px, 0)` : `translate(${x}px, ${y}px)`
     this.picture.style.transform = isAtRest ? '' : `${place} scale(${this.scale})`

@@ -49,7 +49,7 @@ export function useCarousel(track: Readonly<Ref<HTMLElement | null>>, options: C
     const { clientX, clientY } = event.touches[0]
     const x = clientX - start.x
     const y = clientY - start.y
-    // Prevented, because a browser that starts to scroll ignores a tap shortly afterwards.
+    // Stops the browser from scrolling, because it ignores taps shortly after a scroll.
     if ((isSideways || Math.abs(x) > Math.abs(y)) && event.cancelable) event.preventDefault()
     if (!isSideways) {
       if (Math.max(Math.abs(x), Math.abs(y)) < SLOP) return

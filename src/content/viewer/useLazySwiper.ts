@@ -26,7 +26,7 @@ export function useLazySwiper({ fullType, list, initIndex }: LazySwiperProps) {
   const lazyData = shallowReactive({
     isLazy,
     list,
-    /** Index of the first slide in the whole list. */
+    /** Index of the first rendered picture among all pictures. */
     leftIndex: 0,
   })
 

@@ -30,7 +30,7 @@ beforeEach(() => {
 test.each([
   { name: 'nothing chosen', votes: [question('1', 1)], label: 'detail.vote' },
   {
-    name: 'over',
+    name: 'deadline passed',
     votes: [question('1', 1)],
     deadline: '2020-01-01 18:00:30',
     label: 'detail.ended',

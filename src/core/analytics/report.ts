@@ -26,7 +26,7 @@ export const callOxm = (command: string, ...args: unknown[]) =>
 
 const isOneOf = (...names: string[]) => names.includes(PACKAGENAME)
 
-/** Reports a view of the current route. Posts and sections do that themselves after loading. */
+/** Reports a view of the current page. Posts and sections do it themselves, with a section id. */
 export function dispatchPageView(): void {
   const path = getRoutePath()
   const query = getHashQuery()

@@ -51,7 +51,8 @@ function scriptAddress(platform: TrackerStart['platform'], isBeta: boolean): str
 
 function loadXqaScript(start: TrackerStart, appKey: string, retries = 0): void {
   if (isLoaded || document.getElementById('oxm_f')) return
-  // Without `q`, the tracker is already running. With `q`, its download has failed: try it again.
+  // Without the queue `q`, `xqa` is the running tracker. With `q`, it is the placeholder created
+  // below, left by a failed download: try again.
   if (trackerWindow.xqa && !trackerWindow.xqa.q) return
 
   const { userId, platform = 'web', debug = false, data } = start

@@ -8,7 +8,7 @@ interface PatrolRequest {
   pageParam: { curPage: number; pageSize: number }
 }
 
-/** Deleting an image or a video needs reasons, but deducts no points from the author. */
+/** Unlike `DeleteRequest`, this neither deducts points from the author nor sends them a notice. */
 interface MediaRejection {
   reasonIdList: (Id | null)[]
   memo: string

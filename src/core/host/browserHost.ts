@@ -18,7 +18,7 @@ function refusePicking(what: string): [] {
   return []
 }
 
-/** Works in any browser. In native apps, the app's own services replace some of these. */
+/** Functions that work in any browser. Hosts for native apps replace some of them. */
 export const browserHost: Host = {
   storesSingleRecords: false,
   reportsGuestId: true,

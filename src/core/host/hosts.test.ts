@@ -84,7 +84,7 @@ test('responses of the app on an iPhone are decoded from Base64', async () => {
   expect(await read(appHost)).toEqual({ ok: true, value: { a: '你' } })
 })
 
-test('writing in a browser fails if the storage is full or the key is not one of ours', async () => {
+test('writing in a browser fails if the storage is full or the key is not allowed', async () => {
   expect(await browserHost.setAppStorage(KEY, 2)).toBe(true)
   expect(await read(browserHost)).toEqual({ ok: true, value: 2 })
   expect(await browserHost.setAppStorage('qz_app_other', 1)).toBe(false)

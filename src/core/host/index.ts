@@ -11,8 +11,8 @@ function chooseHost(): Host {
 }
 
 /**
- * Whether a native app opens and closes the pages, each in a web view of its own. Not the same as
- * `isPexa`: the build for older versions of the community app replaces this file.
+ * Whether a native app opens and closes the pages, each in a web view of its own. Unlike `isPexa`,
+ * this is also true in older versions of the community app: the build for them replaces this file.
  */
 export const hostManagesPages = isPexa
 

@@ -1,6 +1,6 @@
 const fixedValues: Record<string, unknown> = { null: null, undefined: undefined }
 
-/** Parses text fields that contain a JSON object or mean "no value". Other texts stay unchanged. */
+/** Parses JSON objects and texts that mean "no value". Other texts, such as ids, stay unchanged. */
 function parseTextFields(value: object): void {
   const fields = value as Record<string, unknown>
   for (const key of Object.keys(fields)) {

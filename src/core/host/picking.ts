@@ -9,7 +9,10 @@ import type { ChooseImageOptions, MediaFile, PickedFile, PickFilesOptions } from
 
 type ConvertedFile = Pick<MediaFile, 'tempFilePath' | 'size'>
 
-/** Folder for a converted picture: not the cache if a new post needs the file until it is sent. */
+/**
+ * Folder for a converted picture. The phone may clear the cache, so pictures of unsent posts are
+ * stored elsewhere.
+ */
 async function getTargetPath(): Promise<string> {
   try {
     if (!window.location.hash.startsWith('#/post')) return await getCacheDirPath()

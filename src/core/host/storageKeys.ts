@@ -21,7 +21,7 @@ const keys = [
   'qz_app_pre_api_data',
 ]
 
-/** With a number behind it: the key under which a page stores a result for the previous page. */
+/** A page stores its result for the previous page under this prefix and a number. */
 export const CALLBACK_ID_PREFIX = 'qz_app_pre_callback_id_'
 const prefixes = [CALLBACK_ID_PREFIX, 'qz_app_pre_section_id_', 'qz_app_pre_hot_id_']
 

@@ -6,7 +6,7 @@ interface TopWindowMessage {
   data?: unknown
 }
 
-/** The PC site, which shows this page in an iframe, opens a dialog instead of these pages. */
+/** The PC site, which shows this page in an iframe, has dialogs of its own for these URLs. */
 const dialogs = [
   { mark: '/#/denounce?uuid', type: 'denounce' },
   { mark: '/#/applydel?uuid', type: 'applydel' },

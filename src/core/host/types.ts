@@ -90,7 +90,7 @@ export interface FileDownloadOptions extends TransferCallbacks {
  * No method throws or rejects.
  */
 export interface Host {
-  /** True if lists are stored as single records, false if a whole list is stored under one key. */
+  /** True if each entry of a list is stored separately, false if the list is stored as a whole. */
   readonly storesSingleRecords: boolean
   /** True if page views of all guests are reported under the same id, false if without an id. */
   readonly reportsGuestId: boolean
@@ -100,7 +100,7 @@ export interface Host {
   logInfo(tag: string, details?: unknown): void
   logError(tag: string, details?: unknown): void
 
-  /** `showMode` selects one of the community app's designs. It has no effect elsewhere. */
+  /** `showMode` selects the toast's design in the community app. It has no effect elsewhere. */
   showToastMessage(toast: ToastOptions & { showMode?: number }): void
   openLoadingOverlay(options?: LoadingOptions): () => void
 

@@ -27,7 +27,7 @@ export async function closePage(data?: unknown): Promise<void> {
   leavePage()
 }
 
-/** For use after a response or a delay: does nothing if the user has left the page meanwhile. */
+/** Returns a `closePage` for later use. It does nothing if the user has left the page by then. */
 export function pageCloser(): typeof closePage {
   const address = window.location.href
   return async (data) => {

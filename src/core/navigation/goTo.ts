@@ -11,8 +11,8 @@ export const sharesDocument = (target: URL): boolean =>
   target.hash.startsWith('#/') && folderOf(target) === folderOf(window.location)
 
 /**
- * Opens web pages only, no other schemes. For pages of the same application only the hash changes:
- * the current page stays loaded and can receive a result.
+ * Opens web pages only: a `javascript:` URL would run a script. For pages of the same application
+ * only the hash changes, so that the current page stays loaded and can receive a result.
  */
 export function goTo(
   address: string,

@@ -129,7 +129,7 @@ test('a browser shows a route of the same package in the same document', async (
   expect(window.location.hash).toBe('#/subject?id=8')
 })
 
-test.each(HOSTS)('invalid URLs and double taps open nothing in the %s', async (host) => {
+test.each(HOSTS)('in the %s, a double tap opens one page, an invalid URL none', async (host) => {
   const { open } = await start(host)
   await open({ url: 'mailto:somebody@qelvor.example' })
   await open({ url: '/hot', packageName: 'index' })

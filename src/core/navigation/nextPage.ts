@@ -29,8 +29,9 @@ export async function loadNextPagePresetData(): Promise<unknown> {
 }
 
 /**
- * For pages that change the given items. All tabs of a browser share the storage, so the page keeps
- * a copy in its history entry: after a reload the storage may contain the items of another tab.
+ * For pages that change the items they receive. All tabs of a browser share the storage, so the
+ * page keeps a copy in its history entry: after a reload the storage may contain the items of
+ * another tab.
  */
 export async function takeNextPageData(): Promise<unknown> {
   const { taken } = window.history.state ?? {}

@@ -95,7 +95,7 @@ async function findTarget(options: NavigationOptions): Promise<Opening> {
   if (backId) query.backId = backId
 
   let target = buildPackageUrl({ path: url, query, packageName, isOnLine })
-  // Links to content can be outdated. Routes of our own pages can't, though they may look the same.
+  // Only web URLs can be outdated, not routes. Check `url`: `target` may be a web URL for both.
   if (url.startsWith('http') && !qzPage) target = await resolveRedirectUrl(target)
   return { ...options, qzPage, backId, target: await rewriteTopicUrl(target) }
 }

@@ -1,6 +1,6 @@
 let waiting: (() => void)[] | undefined = []
 
-/** Delays `run` until the first screen is shown. Runs it at once if it already is. */
+/** For work that must not delay the first screen. Runs at once if that is already shown. */
 export function afterMount(run: () => void): void {
   if (waiting) waiting.push(run)
   else run()

@@ -1,4 +1,4 @@
-/** Ignores all clicks for a moment, such as the one that browsers send after the end of a touch. */
+/** Ignores all clicks for a moment: browsers send an unwanted one after a long press or a drag. */
 export function blockClicks(ms?: number): void {
   const ignore = (event: Event) => {
     event.preventDefault()

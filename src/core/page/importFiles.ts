@@ -1,6 +1,6 @@
 import { dropFile, missingFileError, preloadFile } from './preloadFiles'
 
-/** URLs of the files that the HTML page itself names. A script in that page retries them. */
+/** URLs of the files that the HTML page itself loads and retries. They are skipped here. */
 const entryPageFiles = new Set(
   Array.from(
     document.querySelectorAll('script[src], link[rel=modulepreload], link[rel=stylesheet]'),
@@ -10,7 +10,7 @@ const entryPageFiles = new Set(
 
 const sheets = new Map<string, HTMLLinkElement>()
 
-/** Adds the element at once, as the order of the elements decides which styles win. */
+/** Adds the element before its file loads: the order of the elements decides which styles win. */
 function sheetElement(address: string): HTMLLinkElement {
   const known = sheets.get(address)
   if (known) return known
@@ -61,7 +61,8 @@ export async function __vitePreload<T>(
   try {
     await loadAll()
     return await load().catch(async () => {
-      // The cache may contain incomplete files, or none. If this fails too, only a reload can help.
+      // A cached file may be incomplete, or deleted by now: download all again. If `load` still
+      // fails, only a reload of the page can help.
       addresses.forEach(dropFile)
       await loadAll()
       return load()
@@ -72,7 +73,10 @@ export async function __vitePreload<T>(
   }
 }
 
-/** The build calls this for an `import()` of which only a part is used. */
+/**
+ * The build calls this instead of `__vitePreload` if only some exports of a module are used. `load`
+ * then resolves with a function that returns them.
+ */
 export const __vitePreloadThunk = async <T>(
   load: () => Promise<() => T>,
   names: string[],

@@ -3,7 +3,7 @@ import { loadingPageState as state } from '../state/loadingPage'
 import { networkAvailable } from '../state/network'
 import { getQueryText } from './url'
 
-/** Turns the loading view off. Read once, as the URL changes when another page opens. */
+/** `noprocess` in the first URL turns the loading view off. Read it once: later URLs lack it. */
 const isTurnedOff = Boolean(getQueryText('noprocess'))
 
 export function hideEntryLoading(): void {
@@ -59,7 +59,10 @@ export function clearPageFailure(): void {
   })
 }
 
-/** Call this after each response, even a late one: then the page itself shows data or error. */
+/**
+ * Call this after each response, as the page itself then shows the data or an error. A late
+ * response also removes the error that was shown after a timeout.
+ */
 export function endPageLoading(): void {
   hideNavbarLoading()
   clearPageFailure()

@@ -5,7 +5,7 @@ import type { PerfMark } from './perfReport'
 
 const perfMarks = new Map<string, PerfMark>()
 
-/** `markTime` in the details is the time of an event that happened before this code ran. */
+/** `extra.markTime` is the time of an event that happened before this code ran. */
 function readMarkTime(extra?: unknown): Pick<PerfMark, 'time' | 'extra'> {
   if (typeof extra !== 'object' || extra === null) return { time: performance.now(), extra: null }
   const { markTime, ...details } = extra as { markTime?: unknown }

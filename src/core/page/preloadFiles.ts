@@ -51,7 +51,7 @@ async function fetchFile(address: string, cache: RequestCache): Promise<boolean>
 const isReplaced = new Map<string, boolean>()
 
 async function loadFile(address: string): Promise<void> {
-  // The files of a mini-program are on the phone, so they need no retries.
+  // A URL without `http` names a file that is stored on the phone. Such files need no retries.
   if (!address.startsWith('http')) return void preload(address)
   const state = isReplaced.get(address)
   // In private browsing WebKit caches only files that an element has loaded, none from `fetch`.
@@ -69,7 +69,10 @@ function markFailed(address: string): void {
   if (!isReplaced.has(address)) isReplaced.set(address, false)
 }
 
-/** Makes the next `preloadFile` download the file again. Several callers can report one failure. */
+/**
+ * Makes the next `preloadFile` download the file again. If several callers report the same failure,
+ * only the first one counts: the others would discard the running retry.
+ */
 export function dropFile(address: string): void {
   if (isReplaced.get(address) !== false) markFailed(address)
 }

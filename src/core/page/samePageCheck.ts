@@ -1,6 +1,9 @@
 import { topOverlay } from '../state/backHandlers'
 
-/** Call this before a request, and the returned function before the response changes the screen. */
+/**
+ * Call this before a request. When the response arrives, the returned function tells whether the
+ * user is still on the same page: a late response must not change another one.
+ */
 export function samePageCheck(): () => boolean {
   const { href } = window.location
   const overlay = topOverlay()

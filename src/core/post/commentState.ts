@@ -58,8 +58,8 @@ onPostReset(() => {
 })
 
 /**
- * True after the page has scrolled to a linked comment. Only then, older versions of the community
- * app store the reading position.
+ * True after the page has scrolled to a linked or newly sent comment. Older versions of the
+ * community app then store the reading position, from which their other pages load comments.
  */
 export const commentScrollMemoryEnabled = ref(false)
 

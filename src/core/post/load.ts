@@ -177,7 +177,7 @@ function showFailure(answer: Answer): void {
   if (kind === 'needlogin') redirectHiddenToGuest(true)
 }
 
-/** Reloads the post and counts another view, except for previews by QR code. */
+/** Reloads the current post or preview. For a post, the service also counts another view. */
 export function reloadDetail(): void {
   const query = getHashQuery()
   if (getQueryText('qrcodeId', query)) loadTopicDetail(query)
@@ -204,7 +204,7 @@ async function loadFavoriteStatus(): Promise<void> {
   if (!uuid) return
   const before = isFavorited.value
   const { status, data } = await (await loadPostApi()).getPostFavoritesStatus(uuid)
-  // The user has tapped the button or opened another post meanwhile: this response is outdated.
+  // The user has tapped the favourite button or opened another post: the response is outdated.
   if (uuid !== topicUuid.value || isFavorited.value !== before) return
   if (status === '0') isFavorited.value = data?.status === 'FAVORITED'
   else retryRegistry.set('getPostFavoritesStatus', loadFavoriteStatus)

@@ -62,7 +62,7 @@ test.each([
   { status: '6604029', first: 'netWorkError', later: '' },
   { status: '69005', first: 'del', later: 'del' },
   { status: '55004', first: 'nopermission', later: 'nopermission' },
-])('error $status shows "$first", with a visible post "$later"', ({ status, first, later }) => {
+])('error $status shows "$first", but "$later" if a post is shown', ({ status, first, later }) => {
   applyTopicDetail(failure(status) as never)
   expect(detailPermission.value).toBe(first)
   applyTopicDetail(answer('1') as never)
@@ -124,7 +124,7 @@ test.each([
   ['margin-left: -20px; color: red', false, ' color: red'],
   ['margin: 0 -5px 0 0;color: red', false, 'color: red'],
   ['margin: 5px; font-family: Arial, &quot;Some-Font&quot;;', true, 'margin: 5px; '],
-])('the title style "%s" is cleaned to "%s"', (style, dropFonts, cleaned) => {
+])('the title style "%s" (fonts removed: %s) is cleaned to "%s"', (style, dropFonts, cleaned) => {
   const title = (text: string) => `<p style="${text}">T</p>`
   expect(cleanInterviewTitle(title(style), dropFonts)).toBe(title(cleaned))
 })

@@ -7,7 +7,7 @@ vi.mock('../api/commonApi', () => ({
 }))
 const answer = (...data: object[]) => getPreList.mockResolvedValueOnce({ status: '0', data })
 
-test('the request contains no special subjects, as they are not posts, and is sent even if empty', async () => {
+test('previews are requested without the ids of special subjects, even if no id is left', async () => {
   answer()
   await prefetchPosts([{ postId: '1', topicType: 'special' }])
   expect(getPreList.mock.lastCall).toEqual([[]])

@@ -19,7 +19,7 @@ export async function prefetchPosts(
   items: readonly { postId?: string; topicType?: string }[] | null | undefined,
 ): Promise<void> {
   if (!Array.isArray(items)) return
-  // Special subjects are not posts.
+  // Special subjects are collections of posts, not posts.
   const ids = items.filter((item) => item.topicType !== 'special').map((item) => item.postId)
   const { status, data } = await commonApi.getPreList(ids)
   if (status !== '0' || !Array.isArray(data)) return

@@ -35,7 +35,7 @@ export function redirectStoreBox(post: Post): void {
 /** An ordinary browser window. Not the iframe of the PC site, whose users are signed in. */
 export const isPlainBrowser = () => !isPexa && !isApp() && !isOstrel() && !isInIframe()
 
-/** Whether the page will redirect when the post has loaded. Until then, show nothing of it. */
+/** Whether the page will redirect when the whole post has loaded. If so, show no part of it. */
 export const willRedirect = (post: Partial<Post>): boolean =>
   hasField(post, 'STORE_BOX') || (Boolean(post.isHide) && isPlainBrowser())
 

@@ -10,7 +10,7 @@ export interface PostRules {
   countsShares: boolean
   /** Shows the group and the special topics that the post belongs to. */
   namesSource: boolean
-  /** Basic mode hides the like button of a comment, but not the number of likes. */
+  /** In basic mode users can only read. If true, comments still show their number of likes. */
   countsLikesInBasicMode: boolean
   /**
    * The comment button opens the composer as soon as the first comment is in view. If false, it

@@ -18,7 +18,7 @@ test.each([
   { deadline: '2027-03-05 18:01', ended: false },
   { deadline: '2027-03-05', ended: false },
   { deadline: '2027-03-04', ended: true },
-])('at 18:00:10 a vote until "$deadline" has ended: $ended', ({ deadline, ended }) => {
+])('on 2027-03-05 18:00:10 a vote until "$deadline" has ended: $ended', ({ deadline, ended }) => {
   vi.useFakeTimers({ now: new Date(2027, 2, 5, 18, 0, 10) })
   show(deadline)
   expect(isVoteEnded.value).toBe(ended)

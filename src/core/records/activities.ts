@@ -36,7 +36,7 @@ export interface EnrollAnswer {
   propertiesValue: Numeric
 }
 
-/** Activity in which users apply for gifts. */
+/** Activity in which users apply for gifts and write a greeting ("blessing") for each. */
 export interface BlessingActivity {
   /** status: 1 not started, 2 open, 3 ended. Times: milliseconds. */
   activity: { id: Id; name: string; status: 1 | 2 | 3; startTime: Numeric; endTime: Numeric }
@@ -63,11 +63,13 @@ export interface BlessingCard {
 /**
  * One setting of a card. The service spells `key` with underscores or in camel case.
  * - Cards with picture and text: app_background_id, content (HTML in which [img::::ID:::…] stands
- *   for a picture), background_color, color, display_name.
+ *   for a picture), background_color, color, display_name (0: the card is as high as its picture;
+ *   other values: as high as its text).
  * - Forms: app_background_id, background_color, address_type (the offered values of
  *   GiftAddressType: "0", "1" or "0,1"), max_gift_applied_number, fixed_send_info ("1": users can't
- *   change the sender), send_name, send_mobile, predict_time (milliseconds), pre_bless_content
- *   (JSON text of string[]), form_card ({ backgroundColor }).
+ *   change the sender), send_name, send_mobile, predict_time (when the gifts will be sent, in
+ *   milliseconds), pre_bless_content (sample greetings: JSON text of string[]), form_card
+ *   ({ backgroundColor }).
  */
 export interface CardField {
   key: string
@@ -105,7 +107,7 @@ export interface GiftAddress {
   l3LocationName?: string
   recipientAddress?: string
   recipientName: string
-  /** Only for gifts that are picked up. */
+  /** Only for gifts that are picked up: their recipients are colleagues. */
   recipientUuid?: Id
   recipientMobile: string
   sendName?: string

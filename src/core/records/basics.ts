@@ -9,9 +9,10 @@ export type Millis = number
 /** Seconds (10 digits), milliseconds (13) or microseconds (16), as number or text. */
 export type Time = number | string
 /** Text that contains T as JSON. Invalid JSON counts as a missing value. */
+// The condition is always true. It only prevents the warning that T is unused.
 export type JsonText<T> = T extends unknown ? string : never
 
-/** Contains the data of each /activityapi response. Only these services send numbers as status. */
+/** Format of every /activityapi response. Other services send `status` as text. */
 export interface ActivityReply<T = unknown> {
   /** 0 success; 1000000, 1000001, 1000002 no permission; 1100000 not signed in; 429 busy. */
   status: number

@@ -10,7 +10,7 @@ import type {
 } from './media'
 import type { ReviewStatus } from './reviewStatus'
 
-/** 1: newest first; 3: by hotDegree. Some requests send it as text. */
+/** 1: newest first; 3: most popular first (by `hotDegree`). Some requests send it as text. */
 export type CommentSort = 1 | 3
 
 /** Fields that comments and replies have in common. */
@@ -57,10 +57,10 @@ export interface CommentRecord extends CommentText {
   /** Position in the post, counted from 1. */
   floor: number
   hotDegree: number
-  /** 1: the spam filter has moved it to the collapsed list. */
+  /** 1: spam, which the page shows in a collapsed list below the other comments. */
   isSpam: Flag
   commentReplyList: CommentReplyPage
-  /** Only in the moderators' list, which mixes comments and replies. */
+  // The next two fields are only set for replies in a PatrolPage, which also contains comments.
   replyId?: Id
   isCommentReply?: Flag
 }
@@ -96,9 +96,9 @@ export interface CommentPageResult {
   page: { totalRows: number }
   /** Number of comments in the collapsed spam list. */
   spamCount?: number
-  /** True if earlier pages exist above the first item. */
+  /** True if earlier pages exist above the first item. Dragging the list down loads them. */
   allowDown: boolean
-  /** True if more pages follow the last item. */
+  /** True if more pages follow the last item. Dragging the list up loads them. */
   allowUp: boolean
   emojiData: EmojiItem[]
 }
@@ -135,7 +135,7 @@ export interface ReplyPageRequest {
   maskIds?: Id[] | null
 }
 
-/** List of all comments and replies for moderators. */
+/** One page of the list in which moderators see all comments and replies of a post. */
 export interface PatrolPage {
   top: CommentRecord[]
   list: CommentRecord[]
@@ -143,15 +143,15 @@ export interface PatrolPage {
   emojiData: EmojiItem[]
 }
 
-/** Response of the check before a text is sent: would the service ban its author from writing? */
+/** Response of the check that warns users before they exceed the daily limit and are banned. */
 export interface EstopCheck {
-  /** 1: today's limit is reached. Another text bans the user from writing until `estopDate`. */
+  /** 1: the limit is reached. Another text bans the user from writing until `estopDate`. */
   estopFlag: Numeric
   estopDate?: Millis
 }
 
 export interface CommentPrecheck extends EstopCheck {
-  /** 1: with this text, readers will see that the user's nicknames in the post belong together. */
+  /** 1: a third nickname in the same post: readers will see that all three belong to one user. */
   maskStringsFlag: Flag
 }
 

@@ -11,8 +11,9 @@ export interface DeleteReason {
   content: string
   /** Notice to the author; empty: no notice. */
   message: string
+  /** Penalty points for the author. */
   negativeScore: number
-  /** Points that the author loses. */
+  /** Civilization points that the author loses. */
   friendlyScore: number
   /** 0: this reason does not ban the author from writing. */
   estopTime: number
@@ -20,7 +21,7 @@ export interface DeleteReason {
 
 export interface DeleteReasons {
   deleteReasonList: DeleteReason[]
-  /** 1: the deletion form has a field for `negativeScore`. */
+  /** 1: automatic bans from writing are enabled. Only then moderators can set `negativeScore`. */
   isOpenAutoEstop: Flag
 }
 

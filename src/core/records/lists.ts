@@ -29,7 +29,7 @@ export interface CardVideo {
 }
 
 export interface PostCardItem {
-  /** The post's uuid. */
+  /** The same id as `uuid` in URLs and in the data of the post itself. */
   postId: Id
   /** "special": the card opens a subject (a special collection of posts) instead of a post. */
   topicType?: string
@@ -165,7 +165,7 @@ export interface Topic {
   allowFollow: Flag
   followed: Flag
   isSharable: Flag
-  /** If `resourceId` and `resourceType` are set, users can write posts from the topic's page. */
+  /** If set, users can write posts from the topic's page. */
   resourceId?: Id
   resourceType?: string
 }
@@ -225,7 +225,7 @@ export interface HotItem {
 }
 
 export interface HotRecommendation extends HotItem {
-  /** If set, the entry is pinned above the list. */
+  /** Missing if nothing is recommended. Otherwise the page pins the entry above the list. */
   id?: Id
 }
 

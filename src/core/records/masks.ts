@@ -5,9 +5,9 @@ import type { Flag, Id, Millis, Numeric } from './basics'
  * in lists of masks and posts, in messages and in search results.
  */
 export type MaskKind = 'REALNAME' | 'ORGANIZATION' | 'NICKNAME'
-/** Mask type in a post's author and in comments. 0: nickname; 1: organisation; 2: real name. */
+/** Mask type of the authors of posts and comments. 0: nickname; 1: organisation; 2: real name. */
 export type MaskTypeNumber = 0 | 1 | 2
-/** Type of the user's current mask. 1: a name that isn't the real one; 2: the real name. */
+/** Type of the mask that the user currently uses. 1: not the real name; 2: the real name. */
 export type CurrentMaskType = 1 | 2
 
 /** A mask under which the user may write. */
@@ -24,7 +24,7 @@ export interface Mask {
   civilizationPoints?: number
   /** Nickname and MaskSpaceUser call it `civilizationPointLevel`, without the first "s". */
   civilizationPointsLevel?: number
-  /** 1: the user has already written under this mask in the post that the list is for. */
+  /** 1: the user has already written under this mask in the post that is being answered. */
   isUsed?: Flag
   /** 1: the composer preselects this mask. */
   isDefault?: Flag
@@ -129,8 +129,8 @@ export interface MyMasks {
 export interface NicknameSetting {
   maxNicknameCount: number
   /**
-   * How many nicknames the user can still add. The pages for older versions of the app read it as
-   * the number in use.
+   * Despite its name, the number of nicknames that the user can still add. Only the pages for older
+   * versions of the app treat it as the number of existing nicknames.
    */
   actualNicknameCount: number
   /** Maximum length of a nickname in characters. */

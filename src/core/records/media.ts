@@ -83,7 +83,7 @@ export interface AttachmentEntry {
   type: 'FILE' | 'IMAGE'
 }
 
-/** A picture in the community's rules, or one that the service found on a linked page. */
+/** A picture in the community's rules, or in a post that a moderator wants to recommend. */
 export interface LinkedPicture {
   id: Id
   url: string

@@ -30,7 +30,7 @@ export interface AuditListParams {
    */
   lastTime?: Time
   id?: Id | null
-  /** The same cursor once more: requests contain it in both forms. */
+  /** `lastTime` and `id` of the previous response again: the services expect them here too. */
   pageParam?: { lastTime: Time; id: Id }
 }
 
@@ -57,8 +57,9 @@ export interface AuditCheckRequest {
 }
 
 /**
- * Result of an action. On several items it runs as a task, and this id requests its progress. On a
- * single item the id is null, because the action is already finished.
+ * Response after a moderator has approved or deleted items. Several items are handled in the
+ * background: this id is needed to request the progress. Null for a single item, which is already
+ * handled.
  */
 export type TaskId = Id | null
 
@@ -163,7 +164,7 @@ export interface ImageAudit {
   checkDataContent?: string
   detail?: { category: string; confidence: number }[]
   textMatchedDetails?: { label: string; words: string[] }[]
-  /** Id of the post, or of the circle if `imageType` is "GROUP". */
+  /** Id of the post that contains the image, or of the group if `imageType` is "GROUP". */
   parentResourceId: Id
   imageType: string
   url: string
@@ -177,7 +178,7 @@ export interface ReportEntry {
   denounceTime: Millis
   /** 1: the content was deleted. */
   disposalResult?: number
-  /** 3: the page does not show whether the content was deleted or kept. */
+  /** 3: the report has no result to show, unless `disposalResult` is 1. */
   processType?: number
 }
 
@@ -235,7 +236,7 @@ export interface RecommendRequest {
   imageMode: 0 | 2
 }
 
-/** Pictures that the service found on a linked page. */
+/** Pictures in a post that a moderator wants to recommend on the home page. */
 export interface LinkCheckResult {
   contentImages: LinkedPicture[]
   coverImages: LinkedPicture[]

@@ -2,7 +2,8 @@ import type { JsonText, Numeric } from './basics'
 
 /**
  * Settings that the monitoring script loads from the analytics service. They are the whole
- * response, without `status` and `data` around them. The script uses every key, even unknown ones.
+ * response, without `status` and `data` around them. Any other key is allowed too: it overwrites
+ * the script's own setting of that name.
  */
 export interface TrackerloadReply {
   appId: string
@@ -29,7 +30,7 @@ export interface TrackerloadReply {
   whiteScreenMaxDetectTime?: number
   whiteScreenPoints?: string
   whiteScreenDomSelectors?: string[]
-  // The script copies the fields below into every event.
+  // The fields below determine data that the script adds to every event.
   markuv?: string
   loginUid?: string
   enterpriseId?: string

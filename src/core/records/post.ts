@@ -43,11 +43,11 @@ export interface Post {
   voiceUrl?: string
   postRelatedDings?: RelatedReading[]
   matchedWords?: string[]
-  /** If set, it replaces `matchedWords`. */
+  /** Sensitive words with their categories. If set, the title ignores `matchedWords`. */
   matchedWordsDetail?: MatchedWord[]
 
   status: ReviewStatus
-  /** Above 0: the post is being deleted. If it is 1, moderators get no review buttons. */
+  /** Above 0: the post is being deleted. 1: this is decided, so moderators can't review it. */
   deleteType?: number
   /** 2, 3: the post is archived. */
   delSunsetStatus?: number
@@ -60,10 +60,10 @@ export interface Post {
   isLock?: Flag
   /** 1: hidden from guests. */
   isHide: Flag
-  /** 1: the user has opened the post too often, so the client reports less about each view. */
+  /** 1: the user has opened the post too often, so not all analytics of the view are sent. */
   isOverViewLimit?: Flag
   creationDate: Time
-  /** Time of the last comment, or of the author's last move to the top. */
+  /** Time of the last comment, or when the author last moved the post to the top. */
   lastCommentDate: Time
   viewCount: number
   commentCount: number
@@ -316,6 +316,6 @@ export interface BarrageReply {
   barrageTotal: Numeric
   /** Bullets by second: those of second 12 are under the key "t12". */
   barrages: { [second: `t${number}`]: Bullet[] }
-  /** Display settings from the service. */
+  /** Display settings. The client does not use them. */
   config: JsonText<unknown>
 }

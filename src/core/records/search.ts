@@ -54,7 +54,7 @@ export interface SearchOption {
 }
 
 export interface SearchPageConfig {
-  /** Always in this order: everything, forum, newspaper, video. */
+  /** The client reads them by position: everything, forum, newspaper, video. */
   types: SearchTypeConfig[]
 }
 

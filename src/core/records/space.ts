@@ -9,8 +9,8 @@ export interface UnreadCounts {
 }
 
 /**
- * Tells the user that somebody reacted to them. The query of each address contains its target: the
- * `maskId` of a person, or the `resourceType` "MESSAGE_BOARD" and the `resourceId` of an entry.
+ * Tells the user that somebody reacted to them. URLs of people have the query parameter `maskId`,
+ * those of message board entries have `resourceType=MESSAGE_BOARD` and `resourceId`.
  */
 export interface InteractingMessage {
   id: Id
@@ -31,8 +31,8 @@ export interface InteractingMessage {
 }
 
 /**
- * A text of the message. The page shows the first "message", "comment" or "subtitle" as content,
- * and below it the first "message" or "title" as its source.
+ * A text of the message. The page shows the first "message", "comment" or "subtitle" as content.
+ * Below it, the page names the source: a post ("title") or the message board of `tail` ("message").
  */
 export interface MessageExtension {
   style: 'message' | 'comment' | 'subtitle' | 'title'
@@ -45,7 +45,7 @@ export interface SystemMessage {
   messageTime: Time
   /** Id of the name under which the user received the message. */
   maskId?: Id
-  /** The page replaces ${name} in `content` by `mapping[name]`. "endTime" is in milliseconds. */
+  /** `mapping[name]` replaces ${name} in `content`. `mapping.endTime` is in milliseconds. */
   body: { content: string; mapping?: Record<string, { value: string; jumpUrl?: string }> }
   jumpUrl?: string
 }
@@ -152,7 +152,7 @@ export interface MessageBoardEntry {
   images?: string[]
   createTime: Time
   replyCount?: number
-  /** On the message board only the first replies, on the page of the entry one page of them. */
+  /** The message board shows only the first replies. The entry's own page loads all, in parts. */
   commentReplyList?: MessageBoardEntry[]
   /** Missing on the message board, where `MessageBoardPage` contains the emojis of all entries. */
   emojiData?: EmojiItem[]

@@ -32,7 +32,7 @@ export interface UserInfo {
   /** Address of the site on which moderators manage the community. */
   mngUrl?: string
   sensorsDistinctId: string
-  /** Interval in seconds at which the client reloads this record. Up to 120: never. */
+  /** Interval in seconds at which the client reloads this record. 120 or less turns this off. */
   refreshLoginTime: number
   is_work_day: Flag
   /** 1: content stays hidden until the user has read the rules. */

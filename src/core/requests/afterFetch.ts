@@ -44,7 +44,7 @@ function logFetchResult(sending: Sending, envelope: ResponseEnvelope, time: numb
 
 const isFile = (answer: unknown) => answer instanceof Blob || answer instanceof ArrayBuffer
 
-/** Disabled users get a page for signing out: only one, though all their requests are rejected. */
+/** All requests of a disabled user are rejected, but the sign-out page must open only once. */
 let hasRequestedLogout = false
 
 /** Logs a response. Converts it to one form, as native apps and browsers return different ones. */

@@ -8,7 +8,7 @@ test.each([
   { phone: 'half an hour slow', ahead: -30 * MINUTE, later: -30 * MINUTE },
   { phone: 'ten minutes fast, then set right,', ahead: 10 * MINUTE, later: 0 },
   { phone: 'half an hour slow, then set right,', ahead: -30 * MINUTE, later: 0 },
-])('a phone whose clock is $phone recognises only new items', async ({ ahead, later }) => {
+])('a phone whose clock is $phone tells new items from old ones', async ({ ahead, later }) => {
   vi.resetModules()
   const { isCreatedSince } = await import('./confirmChange')
   const { updateServiceClock, serviceTime } = await import('../state/serviceClock')

@@ -53,7 +53,7 @@ function saveCsrfToken(kind: TokenKind, token: string): void {
   }
 }
 
-/** The value itself can contain "=", as in padded tokens. */
+/** The value itself can contain "=": Base64 tokens can end with it. */
 export function getCookie(name: string): string {
   for (const item of document.cookie.split(';')) {
     const [key, ...value] = item.split('=')
@@ -89,7 +89,7 @@ const running = new Map<TokenKind, Promise<void>>()
 
 export const waitForRefresh = (kind: TokenKind): Promise<void> | undefined => running.get(kind)
 
-/** Requests a new token, once for all callers. If that fails, the old token stays. */
+/** Requests a new token. Simultaneous calls share one request. If it fails, the old token stays. */
 export function refreshCsrfToken(kind: TokenKind, timeout: number): Promise<void> {
   const refresh = async () => {
     const { method, url, field } = kind.refresh

@@ -3,9 +3,9 @@ export function dropNulls(record: unknown): void {
   if (typeof record !== 'object' || record === null) return
   for (const [name, value] of Object.entries(record)) {
     if (value === null) Reflect.deleteProperty(record, name)
-    // A notice needs the keys of `mapping`, or it would show the placeholders in its text.
+    // `mapping` fills the placeholders in a notice. A placeholder without a key stays in the text.
     else if (name !== 'mapping') dropNulls(value)
   }
-  // Remove the gaps in arrays: an undefined item would stop the rendering of the whole post.
+  // Deleted array items leave gaps. Close them: an undefined item would break a page's rendering.
   if (Array.isArray(record)) record.splice(0, record.length, ...record.filter(() => true))
 }

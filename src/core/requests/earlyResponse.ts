@@ -6,7 +6,7 @@ import { type EarlyRequest, type SentRequest, sameRequest } from './earlyRequest
 import type { ResponseEnvelope } from './types'
 
 /**
- * Written by the entry script, which sends the first requests before the main program has loaded.
+ * Set by the entry script, which sends the first requests before the main program has loaded.
  * `window[preKey]` is the time at which the request with this key was sent.
  */
 interface EarlyWindow {
@@ -43,7 +43,7 @@ const isUnusable = (answer: unknown): boolean => {
   )
 }
 
-/** Undefined if the entry script has not sent the same request. Rejects if that request does. */
+/** Undefined if the caller must send the request itself. Rejects if the early request does. */
 export async function takeEarlyResponse(
   preKey: string | undefined,
   request: SentRequest,

@@ -55,7 +55,7 @@ function toRequestInit(request: HttpRequest): RequestInit {
     const value = request.headers[name]
     if (value !== undefined && value !== null) headers.set(name, String(value))
   }
-  // The browser sets it, together with the boundary between the parts of the form.
+  // The browser must set this header itself: it contains the boundary between the form's parts.
   if (data instanceof FormData) headers.delete('Content-Type')
   const body = method === 'get' ? undefined : toBody(data)
   return { method: method.toUpperCase(), credentials: 'include', headers, body }

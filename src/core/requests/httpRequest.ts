@@ -13,14 +13,14 @@ const STALE_TOKEN = '47004'
 
 type Intercepted = Window & { HttpResponseIntercept?: (status: string) => void }
 
-/** Other scripts of the page can set `HttpResponseIntercept` to be notified of rejected users. */
+/** Other scripts can set `HttpResponseIntercept` to be notified if a service refuses the user. */
 function checkResponseIntercept(body: unknown): void {
   if ((body as { status?: unknown } | undefined)?.status !== '55999') return
   const { HttpResponseIntercept } = window as Intercepted
   if (typeof HttpResponseIntercept === 'function') HttpResponseIntercept('55999')
 }
 
-/** The response to a rejected download is a file that contains the error as JSON. */
+/** Services report a rejected download as a JSON file. After a GET, the caller gets that file. */
 async function readDownloadError(answer: HttpAnswer, method: string): Promise<HttpAnswer> {
   if (method === 'get' || !(answer.body instanceof Blob)) return answer
   const json = await readBlobJson(answer.body)

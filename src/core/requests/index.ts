@@ -12,7 +12,7 @@ type FileRequest = RequestOptions & { config: { responseType: 'blob' } }
 
 /** Never rejects: after a failure, the `status` is not "0". */
 interface Verb {
-  /** Resolves with an envelope if the download is rejected. */
+  /** Resolves with a `ResponseEnvelope` instead of the file if there was no response. */
   (options: FileRequest): Promise<DownloadedFile | ResponseEnvelope>
   <T = unknown>(options: RequestOptions): Promise<ResponseEnvelope<T>>
 }
@@ -27,7 +27,7 @@ const get = verb('get')
 const isRetryable = ({ status }: Partial<ResponseEnvelope> = {}) =>
   status === '' || status === StatusCode.NO_NETWORK || /^5\d\d$/.test(String(status))
 
-/** URLs whose retry has failed as well. Their callers retry on their own, so this code stops. */
+/** URLs whose retry has failed as well. They get no more retries here, as their callers retry. */
 const failedRetries = new Set<string>()
 
 /**

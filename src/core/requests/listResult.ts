@@ -19,7 +19,7 @@ const kinds: Record<string, PermissionKind> = {
   [StatusCode.NO_NETWORK]: 'netWorkError',
 }
 
-/** Call this after adding the new items to `listData`. */
+/** Call this after adding the new items to `listData`: an empty list shows a message instead. */
 export function setListLoadResult(answer: Answer, state: ListPageState): void {
   const status = answer?.status ?? ''
   state.loadingError = status === '0' ? '' : text('common.LoadingFailRetry')

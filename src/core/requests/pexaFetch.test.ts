@@ -33,14 +33,14 @@ test.each([
   { failure: 'Bad gateway', status: '' },
   { failure: undefined, status: '' },
 ])(
-  'if the messenger rejects a request with $failure, its status is "$status"',
+  'if the native app rejects a request with $failure, its status is "$status"',
   async ({ failure, status }) => {
     fetch.mockRejectedValue(failure)
     expect(await getRequest({ url: '/qzapi/a' })).toMatchObject({ status })
   },
 )
 
-test('a request ends with a timeout if the messenger never responds', async () => {
+test('a request ends with a timeout if the native app never responds', async () => {
   vi.useFakeTimers()
   fetch.mockReturnValue(new Promise(() => {}))
   const answer = getRequest({ url: '/qzapi/a', config: { timeout: 1000 } })

@@ -20,11 +20,14 @@ export interface RequestOptions {
     /** Resolves with the file itself. Has no effect if a native app sends the request. */
     responseType?: 'blob' | 'arraybuffer'
   }
-  /** Set this if the entry script may have sent the same request. See `EarlyRequest`. */
+  /**
+   * Set this if the script in the HTML page may have sent the same request already, while the main
+   * program was loading. See `EarlyRequest`.
+   */
   preKey?: string
-  /** Only for the pages in `src/legacy`: if the service rejects a guest, they open the login. */
+  /** Read only by pages in `src/legacy`: if the service rejects a guest, they open the login. */
   loginFlag?: boolean
-  /** Keeps nulls in the response. For updates of an older record, in which null removes a value. */
+  /** Keeps nulls in the response, for callers that update a stored record: null removes a value. */
   keepsNulls?: boolean
 }
 

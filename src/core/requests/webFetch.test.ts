@@ -61,8 +61,8 @@ test.each([
     data: { mapping: { a: null } },
     result: { mapping: { a: null } },
   },
-  { name: 'a field to remove', data: { a: null }, keepsNulls: true, result: { a: null } },
-])('null for $name gives $result', async ({ data, keepsNulls, result }) => {
+  { name: 'a field with `keepsNulls`', data: { a: null }, keepsNulls: true, result: { a: null } },
+])('null for $name reaches the caller as $result', async ({ data, keepsNulls, result }) => {
   answerWith(() => json({ status: '0', data }))
   expect((await getRequest({ url: '/qzapi/x', keepsNulls })).data).toEqual(result)
 })
@@ -152,7 +152,7 @@ test.each([
     early: new TypeError(),
     sentCount: 1,
   },
-])('a response that the entry script has requested: $name', async ({ data, early, sentCount }) => {
+])('a response requested before the program loaded: $name', async ({ data, early, sentCount }) => {
   answerWith(() => json({ status: '0', data: 'asked now' }))
   Object.assign(window, {
     qzFetchApi: { pre_x: Promise.resolve(early) },

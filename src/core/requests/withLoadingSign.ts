@@ -1,7 +1,7 @@
 import { host } from '#host'
 import { samePageCheck } from '../page/samePageCheck'
 
-/** Milliseconds. If a tap takes longer, users need a loading sign, or they tap elsewhere. */
+/** Milliseconds. Users who see no reaction to a tap for longer than this tap somewhere else. */
 const LOADING_SIGN_DELAY = 500
 
 export async function withLoadingSign<T>(work: Promise<T>, isWanted = samePageCheck()): Promise<T> {

@@ -3,10 +3,10 @@
 /** GET requests. Long enough for a short network failure to pass. */
 export const REQUEST_DELAY = 1000
 
-/** Requests of the current post, which are in `retryRegistry`. */
+/** Failed requests in `retryRegistry`, such as those of the current post. */
 export const REGISTRY_DELAY = 3000
 
-/** The file of a page that the user opens, before an error is shown. */
+/** The script of a page that the user opens. If the last retry fails, an error is shown. */
 export const PAGE_FILE_DELAYS = [1000, 2000]
 
 /** Pictures in a `LazyImage`. */
@@ -18,7 +18,7 @@ export const PLAIN_IMAGE_DELAYS = [400, 1600, 6400, 25_600]
 /** The script that reports page views. */
 export const TRACKER_DELAYS = [1000, 2000, 4000, 8000]
 
-/** Checks whether a slow service has made a change, after a request without a response. */
+/** Checks whether a slow service has made a change, although it has sent no response. */
 export const CHANGE_CHECK_DELAY = 2000
 
 /** Everything that is retried until it succeeds. Grows, to spare an overloaded server. */

@@ -25,7 +25,7 @@ export const waitToRetry = (pause: number) =>
     document.addEventListener('touchstart', onTouch, true)
   })
 
-/** Repeats `load` until it succeeds. For everything that loads without a tap. */
+/** Repeats `load` until it succeeds. Don't use it after taps: the user would see no error. */
 export async function retryUntilLoaded<T>(load: () => Promise<T>): Promise<T> {
   for (let retries = 0; ; retries++) {
     try {
@@ -36,7 +36,7 @@ export async function retryUntilLoaded<T>(load: () => Promise<T>): Promise<T> {
   }
 }
 
-/** Like `retryUntilLoaded`, for requests that never reject, but resolve with false. */
+/** Like `retryUntilLoaded`, for requests that resolve with false instead of rejecting. */
 export const retryUntilAnswered = (send: () => Promise<boolean>): Promise<void> =>
   retryUntilLoaded(async () => {
     if (!(await send())) throw new Error('No answer')

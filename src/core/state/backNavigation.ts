@@ -7,8 +7,8 @@ const wasLoadedBy = (type: NavigationTimingType) =>
 export let isBackNavigation = wasLoadedBy('back_forward')
 
 /**
- * Also true after a reload, which is how apps restore a page that the phone has discarded. Only
- * pages that were shown before have a history state.
+ * Like `isBackNavigation`, but also true after a reload, as apps reload a page that the phone has
+ * discarded. A page without a history state was never shown: it has nothing to restore.
  */
 export let isSamePage = isBackNavigation || (wasLoadedBy('reload') && window.history.state !== null)
 
@@ -17,7 +17,7 @@ export function treatAsBackNavigation(): void {
   isBackNavigation = isSamePage = true
 }
 
-/** Call this before the router starts: its listener creates the page, which reads these values. */
+/** Call this before creating the router: its own listener opens the page that reads the values. */
 export function watchBackNavigation(): void {
   window.addEventListener('popstate', ({ state }) => {
     // The router stores a state for each page it has shown. A followed link has none yet.

@@ -46,7 +46,7 @@ export const formatDateText = (time: unknown, withTime = false): string =>
 
 export const formatDateTimeWrapped = (time: unknown): string => formatDate(time, 'y-m-d\n  h:i')
 
-/** Formats by a pattern such as "YYYY-MM-DD". A repeated part stays: "hh:mm h" gives "09:07 h". */
+/** Formats by a pattern such as "YYYY-MM-DD". In "hh:mm h", only the first "hh" is replaced. */
 export function formatDateByPattern(time: unknown, pattern: string): string {
   const date = new Date(toMillis(time))
   if (Number.isNaN(date.getTime())) return ''

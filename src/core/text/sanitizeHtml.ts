@@ -52,7 +52,7 @@ const config: Config = {
   HTML_INTEGRATION_POINTS: { foreignobject: true, 'annotation-xml': true },
 }
 
-/** Attributes of our own elements. They are kept even if a value looks like a forbidden URL. */
+/** Attributes of our own elements. DOMPurify would remove values such as "c:2" as unsafe URLs. */
 const isOwnAttribute = (name: string) =>
   name.startsWith('qz-') || ['lastimg', 'imgid', 'videoid', 'stylestr', 'attachid'].includes(name)
 
@@ -90,6 +90,6 @@ DOMPurify.addHook('afterSanitizeAttributes', (element) => {
 /** All HTML from users or services must pass through here before it is inserted into the page. */
 export function sanitizeHtml(html: unknown): string {
   if (typeof html !== 'string') return ''
-  // Skip plain text, because lists show hundreds of titles and names.
+  // Skip plain text to save time: lists show hundreds of titles and names.
   return /[<&]/.test(html) ? DOMPurify.sanitize(html, config) : html
 }

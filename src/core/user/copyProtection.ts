@@ -32,6 +32,7 @@ function protectPage(): void {
   const isProtected = isPostProtected.value || !showsPost()
   const mayCapture = appInfo.isAdmin || Boolean(isGuest.value)
   host.setCaptureProtection(isProtected && !mayCapture)
+  // The call above allows copying wherever it allows screenshots: forbid it again.
   if (isProtected) setNoCopy(true)
 }
 

@@ -2,7 +2,7 @@ import { parseJsonSafe } from '../text/markupText'
 import { isKnownGuest, userAllInfo } from './user'
 import { waitForUser } from './whenUserKnown'
 
-/** The `maskId` of drafts saved before the names under which the author can write had loaded. */
+/** `maskId` of drafts saved before the user's masks (the names to write under) had loaded. */
 export const ANY_MASK = 'netWorkError'
 
 /** Reads the additional data of a draft. The community app may have parsed its JSON already. */
@@ -12,7 +12,7 @@ export const readPostInfo = <T>({ postInfoData: info }: { postInfoData?: unknown
 /** Undefined for older drafts and for those of the community app. */
 const ownerOf = (draft: object) => readPostInfo<{ userId: string }>(draft).userId
 
-/** Removes the drafts of other users who have signed in on this phone. */
+/** Leaves out the drafts of other users who have signed in on this phone. */
 export async function filterOwnDrafts<T extends object>(drafts: T[]): Promise<T[]> {
   if (drafts.some(ownerOf)) await waitForUser()
   const { userId } = userAllInfo.value

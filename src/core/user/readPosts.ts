@@ -22,7 +22,7 @@ const browseHistoryData = ref<HistoryRecord[]>([])
 export const viewedPostIds = ref<string[]>([])
 const flags = new Map<string, Ref<boolean>>()
 
-// Most cards are rendered before the reading history has loaded.
+// Most cards of posts are rendered before the history has loaded: mark the read ones afterwards.
 watch(
   viewedPostIds,
   (ids) => {

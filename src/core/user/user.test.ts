@@ -57,7 +57,7 @@ test.each([
 ])(
   'with a refresh time of $refreshLoginTime s the user record is requested $requests times in 250 s',
   async ({ refreshLoginTime, requests }) => {
-    // A failed request contains no refresh time.
+    // The first request has failed. The refresh must start after the next response all the same.
     user.applyUserInfo(undefined)
     user.applyUserInfo(info({ userId: '1', refreshLoginTime }))
     await vi.advanceTimersByTimeAsync(250000)

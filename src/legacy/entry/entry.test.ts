@@ -68,14 +68,17 @@ test('a request that needs data of another response is sent after it', async () 
 test.each([
   { file: '/assets/qz-index-1a2b3c4d.js', operations: [43, 65] },
   { file: '/dist/oxm_f.js', operations: [] },
-])('if $file fails to load, the app gets $operations (65: error page)', ({ file, operations }) => {
-  const received: number[] = []
-  page.QzJsCallApp = { doSomeOpenInQzApp: (text) => received.push(JSON.parse(text).doSomeType) }
-  const script = document.body.appendChild(document.createElement('script'))
-  script.src = file
-  script.dispatchEvent(new Event('error'))
-  expect(received).toEqual(operations)
-})
+])(
+  'if $file fails to load, the app gets $operations (43: hide the loading sign, 65: error page)',
+  ({ file, operations }) => {
+    const received: number[] = []
+    page.QzJsCallApp = { doSomeOpenInQzApp: (text) => received.push(JSON.parse(text).doSomeType) }
+    const script = document.body.appendChild(document.createElement('script'))
+    script.src = file
+    script.dispatchEvent(new Event('error'))
+    expect(received).toEqual(operations)
+  },
+)
 
 test('a file that always fails is retried ten times', async () => {
   vi.useFakeTimers()

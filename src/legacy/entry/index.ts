@@ -37,7 +37,7 @@ const appCalls = [
   'orientationChanged',
 ]
 
-/** URL of the same page for browsers outside the app. */
+/** URL of the newer version (`new.html`) of an older page, for browsers outside the app. */
 export const currentAddress = (address: string): string =>
   address.replace(/^([^?#]*\/)(?:index\.html)?(\?[^#]*)?(?:$|#$|#\/)/, '$1new.html$2#/')
 

@@ -12,7 +12,7 @@ const addressOf = (query: object) => appendQuery('#/hot', query)
 const replaceAddress = (query: object) =>
   window.history.replaceState(window.history.state, '', addressOf(query))
 
-/** The app requests a refresh through the URL. Removes the request, so that it counts once. */
+/** The app requests a refresh by a URL parameter, which is removed here so that it works once. */
 function takeRefreshRequest(): boolean {
   const { reflesh, ...query } = getHashQuery()
   if (getQueryText('reflesh', { reflesh }) !== 'hot_click') return false

@@ -1,4 +1,4 @@
-// Must be the first import: some modules look up texts while they load.
+// Must be the first import: it sets the language of texts that other modules read while they load.
 import '../language'
 import { initMain } from '../../app/initMain'
 import { loadSvgSprite } from '../../app/sprites'

@@ -4,12 +4,12 @@ import { useEventListener } from '../../core/page/useEventListener'
 import { commentScrollMemoryEnabled, detailScrollTop, topicUuid } from '../../core/post'
 import { appBridge } from '../bridge/appBridge'
 
-/** Storage key of the position from which other older pages continue to load the comments. */
+/** Storage key of the reading position, from which other older pages load the comments. */
 const KEY = 'postHotScrollInfo'
 
 interface Position {
   commentId?: string
-  /** Distance of the comment from the top of the screen. No comment: the page's scroll position. */
+  /** The comment's distance from the screen's top. Without `commentId`: the scroll position. */
   scroll: number
 }
 
@@ -24,7 +24,10 @@ function measurePosition(): Position {
   return { commentId: row.dataset.commentId, scroll: topOf(row) }
 }
 
-/** Stores the position, but only after the page has scrolled to a linked or newly sent comment. */
+/**
+ * Stores how far the user has read, but only after the page has scrolled to a linked or newly sent
+ * comment. All other users start with the first comment again.
+ */
 export function useReadingPosition(): void {
   function save(): void {
     if (!commentScrollMemoryEnabled.value || !topicUuid.value) return

@@ -8,7 +8,7 @@ test.each([
   { name: '中秋送礼', card: { ...base, sendName: '工会' }, isFixed: true, types: [1] },
   { name: '中秋送礼', card: { ...base, addressType: '0,1' }, isFixed: false, types: [0, 1] },
 ])(
-  '$name: the sender is fixed: $isFixed; address types: $types',
+  'gift form of "$name": fixed sender: $isFixed, offered address types: $types',
   ({ name, card, isFixed, types }) => {
     const shown = { ...card, campaign: name }
     expect(activityRules.hasFixedSender(shown)).toBe(isFixed)

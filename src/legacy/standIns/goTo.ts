@@ -8,7 +8,7 @@ import { isLocalPage } from '../localPage'
 /** The app shows the profiles of users in native pages, which check the login themselves. */
 export const authorPagesNeedLogin = false
 
-/** Routes that have an older page, by package. All others open their current page. */
+/** Routes for which an older page exists, by package. All other links open the newer page. */
 const olderPages: Record<string, (route: string) => boolean> = {
   detail: () => true,
   index: (route) => route === '/hot',

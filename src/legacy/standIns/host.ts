@@ -28,7 +28,7 @@ const nameOf = (key: string) => storedNames[key] ?? key
 /** The history of read posts. The older app only stores their ids: see `olderHistory.ts`. */
 const HISTORY = 'qz_app_common_history_data'
 
-/** Keys of data for the next page. It is in `localStorage`, which all pages of the app share. */
+/** Keys of data that a page passes to the next one in `localStorage`, which all pages share. */
 const handedNames: Record<string, string> = {
   qz_app_common_nextpage_data: 'app_browse_next_page_data',
 }

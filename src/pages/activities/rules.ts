@@ -1,13 +1,14 @@
 import type { GiftAddressType } from '../../core/records'
 import type { ShownCard } from './blessing/types'
 
+/** What differs in the pages for older versions of the app, which use other `#activityRules`. */
 export interface ActivityRules {
   /** Shows the submit button even after the deadline. The service then returns an error message. */
   keepsEndedButton: boolean
   colorsCardText: boolean
   hasFixedSender(card: ShownCard): boolean
   addressTypes(card: ShownCard): GiftAddressType[]
-  /** Index of the sample text that the button inserts next. `turn` counts the earlier taps. */
+  /** Index of the sample greeting to insert next. `turn` counts those that were inserted before. */
   blessingPlace(turn: number, count: number): number
   /** Users can submit a form without gifts, which withdraws their application. */
   takesEmptyForm: boolean

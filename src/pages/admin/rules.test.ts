@@ -52,7 +52,7 @@ test.each([
       endTime: 0,
     },
   ],
-])('correct request for a page of %s', (_, sent, expected) => expect(sent).toEqual(expected))
+])('the request for a page of %s is right', (_, sent, expected) => expect(sent).toEqual(expected))
 
 test('a word with two labels is shown once, as political if one label says so', () => {
   const found = [
@@ -128,7 +128,7 @@ test.each([
   { isTop: '1' as const, wanted: 0, place: 0 },
   { isTop: '0' as const, wanted: 0, place: 2 },
   { isTop: '0' as const, wanted: 3, place: 3 },
-])('pinned headlines stay on top: isTop $isTop to index $wanted', ({ isTop, wanted, place }) => {
+])('pinned headlines stay on top: isTop $isTop moved to $wanted', ({ isTop, wanted, place }) => {
   const others = (['1', '1', '0'] as const).map((top) => ({ isTop: top }))
   expect(keepInGroup(others, { isTop }, wanted)).toBe(place)
 })

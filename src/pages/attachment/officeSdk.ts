@@ -20,7 +20,7 @@ export interface ViewerToken {
 
 const FILE = '/js/web-office-sdk-v1.1.17.umd.js'
 
-/** Scripts have access to the whole page: load them only from the hosts in the settings. */
+/** Scripts can change the whole page: load them only from this site or hosts in the settings. */
 function isTrusted(url: string): boolean {
   const { origin, protocol } = new URL(url, window.location.href)
   if (origin === window.location.origin) return true

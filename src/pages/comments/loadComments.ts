@@ -135,9 +135,9 @@ function choosePage(isReload: boolean): {
 }
 
 /**
- * Loads the next page in the direction of `pageParam.isNext`. If `isRefresh` is true or `maskIds`
- * is given, it loads the first page instead. An empty `maskIds` removes the filter. Resolves with
- * undefined if another load is pending or has replaced this one.
+ * Loads the comments after the last one, or those before the first one if `pageParam.isNext` is 1.
+ * If `isRefresh` is true or `maskIds` is given, it loads the first page instead. An empty `maskIds`
+ * removes the filter. Resolves with undefined if another load is pending or has replaced this one.
  */
 export async function loadComments(
   maskIds?: Id[] | null,

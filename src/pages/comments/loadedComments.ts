@@ -70,7 +70,7 @@ export function removeReply(commentId: Id, replyId: Id): void {
   changeCommentCounts(-1)
 }
 
-/** Sets the `commentId` of the replies in loaded comments, and loads the authors' avatars. */
+/** Sets the `commentId` of each reply, which replying to it needs, and loads the avatars. */
 export function indexCommentMasks(comments: unknown): void {
   if (!Array.isArray(comments)) return
   const masks: Id[] = []
@@ -108,8 +108,8 @@ export function spreadPageMaskStrings({ top, list }: Partial<CommentPageResult>)
 }
 
 /**
- * After the user has written here under a second nickname, readers see that both belong together.
- * Shows this at all comments of the user.
+ * After the user has commented on a post under a second nickname, readers see that both belong to
+ * the same person. Shows this at all comments of the user.
  */
 export function spreadOwnMaskStrings(from: {
   currentComment?: CommentRecord | null

@@ -14,7 +14,7 @@ interface RowWindow {
 }
 const ROW_WINDOW = Symbol('rows near the screen')
 const ROOT_MARGIN = '1500px 0px'
-/** Milliseconds of rendering between pauses, in which slow phones can react to touches. */
+/** After this many milliseconds of rendering, a pause lets slow phones react to touches. */
 const SLICE = 50
 
 function drawInSlices(): Pick<RowWindow, 'drawSoon' | 'cancelDraw'> {

@@ -127,8 +127,8 @@ export function scrollToCommentArea(): void {
 }
 
 /**
- * Call this after a new list has replaced the old one. `hidPost`: the page did not show the post
- * above the old list, but shows it above the new one.
+ * Call this after a new list has replaced the old one. `hidPost`: the page hid the post above the
+ * old list. Now the post is shown again, and pushes the new list down.
  */
 export async function scrollToNewList(hidPost: boolean): Promise<void> {
   await nextTick()

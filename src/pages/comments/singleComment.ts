@@ -46,7 +46,7 @@ export async function refreshComment(commentId: Id, comment?: CommentRecord): Pr
   else replaceComment(commentId, found)
 }
 
-/** Shows a sent text in the list. `target` is the comment that it replies to, if any. */
+/** Shows a sent text in the list. `target` is the comment or reply that it replies to, if any. */
 export async function insertSentComment(
   target: unknown,
   sent: NewText,

@@ -14,7 +14,7 @@ export interface SendCommentRequest {
 export interface SendReplyRequest {
   commentId: Id
   maskId: Id
-  /** In a reply to a reply, the text starts with "@", the name and a space. */
+  /** A reply to another reply starts with "@", the name of that reply's author and a space. */
   content: string
   mobileType: ''
   clientType: number

@@ -4,8 +4,8 @@ import { checkFields, getFieldViews } from './fieldViews'
 import { hasAllFields } from './widgets'
 
 /**
- * `canNext` is false if something is missing. A text that is too long leaves it true, but its
- * `message` prevents publishing.
+ * The "next" button is dimmed if `canNext` is false. Publishing also needs an empty `message`: most
+ * fields report a text that is too long only there.
  */
 export function checkNext(composer: Composer): { canNext: boolean; message: string } {
   const { refusal } = composer

@@ -19,7 +19,7 @@ export type OptionKey =
 export interface PostOptionFlag {
   key: OptionKey
   name: string
-  /** Also applies while the switch is hidden. */
+  /** Also sent with the post while the switch is hidden, so that the default value applies. */
   isOn: boolean
   isShow: boolean
 }
@@ -98,12 +98,12 @@ export interface Composer {
   userId?: string
   /** Versions of the draft that this page has read or written, to detect those of other pages. */
   draftVersions: string[]
-  /** The user has changed the section, or the mask or a switch on the settings page. */
+  /** The user has changed the section, the name to publish under, or a switch. */
   hasNewSettings: boolean
-  /** Question when leaving: 0 save a draft, 1 delete the reopened draft. */
+  /** Question before leaving: 0 save a draft, 1 delete the reopened draft, as it is now empty. */
   draftDialogTag: 0 | 1
 
-  /** Components of the fields on screen, by the `key` of their `FieldSlot`. */
+  /** Components of the form's fields, by the field keys from `getFieldSlots`. */
   readonly fieldViews: Map<string, FieldView>
 }
 

@@ -129,7 +129,7 @@ async function loadSections(composer: Composer, sectionId?: Id): Promise<void> {
   await closeWithMessage(composer, refusal ?? '发帖失败', close)
 }
 
-/** Why the group accepts no posts. Empty: it accepts them. Undefined: the request failed. */
+/** Returns why the group refuses posts, '' if it accepts them, undefined if the request failed. */
 export async function readGroupSettings(
   composer: Composer,
   groupId: Id,

@@ -6,7 +6,7 @@ export interface DraftInfo {
   currentSectionId?: string
   currentCategoryId?: string
   switchedOn?: OptionKey[]
-  /** The `serviceTime` when this post was sent, if no response has arrived yet. */
+  /** When this post was sent (time of the services' clock). Set only until a response arrives. */
   unansweredSince?: number
   /** Changes with each write, so that a page notices when another one has changed the draft. */
   version?: string
@@ -18,7 +18,10 @@ export interface DraftInfo {
 export const getDraftInfo = ({ draftsData }: Composer): DraftInfo =>
   draftsData ? readPostInfo<DraftInfo>(draftsData) : {}
 
-/** The user's choices on the settings page, except for the name to publish under. */
+/**
+ * The user's choices on the settings page, except for the name to publish under, which drafts store
+ * as their `maskId`.
+ */
 export function getSettings(composer: Composer): DraftInfo {
   const { currentSection, currentCategory, postScope, postOptionFlags } = composer
   const { id = '', associatedCategoryId = '' } = currentCategory ?? {}

@@ -131,8 +131,8 @@ export const markHistoryEntry = (postResourceId: string): void =>
 export async function findAutoSavedDraft(composer: Composer): Promise<string | undefined> {
   const uuid: string | undefined = window.history.state?.postResourceId
   if (!uuid) return undefined
-  // The page stores this id in its history entry again. It is needed there, as the phone may
-  // discard the page once more while it loads.
+  // Set this before loading the draft. Otherwise the page would write a new id into its history
+  // entry, and after another reload in the meantime it couldn't find the draft.
   composer.postResourceId = uuid
   const read = await draftStore.read(uuid)
   if (!read.ok || !read.value) return undefined
@@ -199,8 +199,8 @@ const hasChangedFields = (composer: Composer): boolean =>
   )
 
 /**
- * If the reopened draft was already sent, but got no response, returns the time of sending. Returns
- * undefined if the text has changed since.
+ * Returns when the reopened draft was sent, if no response arrived. If the user has changed the
+ * text since then, it counts as a new post, and the result is undefined.
  */
 export const getEarlierAttempt = (composer: Composer): number | undefined =>
   hasChangedFields(composer) ? undefined : getDraftInfo(composer).unansweredSince

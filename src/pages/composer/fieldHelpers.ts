@@ -17,7 +17,10 @@ export function addMessage(
   return false
 }
 
-/** A text that is too long passes the check, but its message still prevents publishing. */
+/**
+ * Returns false if a required text is missing, which dims the "next" button. A text that is too
+ * long only adds a message, which prevents publishing as well.
+ */
 export function checkTextField(
   messages: CheckMessages,
   value: unknown,
@@ -47,7 +50,10 @@ export function getUploadUrl(composer: Composer, kind: 'IMAGE' | 'FILE' = 'IMAGE
 
 let scrollTimer = 0
 
-/** Hides the toolbar of the main text. On iPhones, also scrolls the input above the keyboard. */
+/**
+ * Hides the toolbar of the main text. On iPhones, whose keyboard covers a part of the page, also
+ * scrolls the input into view.
+ */
 export function onFieldFocus(composer: Composer, event?: FocusEvent): void {
   composer.optionBarVisible = false
   const { target } = event ?? {}

@@ -64,7 +64,8 @@ export function findDraftField(
   const entries = draftsData?.fields ?? []
   return (
     entries.find(({ fieldId }) => fieldId !== undefined && fieldId === field?.fieldId) ??
-    // Compare the types if the field's id was unknown when the draft was stored, or is unknown now.
+    // Field ids are unknown until the configuration has loaded. If the draft or `field` lacks
+    // one, compare the types.
     entries.find(
       ({ fieldId, fieldType }) => !(fieldId && field?.fieldId) && fieldType === field?.fieldType,
     )

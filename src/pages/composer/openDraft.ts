@@ -22,7 +22,7 @@ function readFields({ uuid, fields }: Draft): FieldEntry[] {
   return uuid.startsWith('ZQ-') ? list : convertNativeDraftFields(list)
 }
 
-/** Why the draft can't be published. Empty: it can be. Undefined: the request failed. */
+/** Returns why the draft can't be published, '' if it can, undefined if the request failed. */
 async function readDestination(composer: Composer, draft: Draft): Promise<string | undefined> {
   const response = await publishApi.getSectionPostInfo()
   if (Array.isArray(response.data)) storeSectionEntries(composer, response.data)
@@ -55,7 +55,8 @@ export async function openDraft(composer: Composer, uuid: string): Promise<void>
   composer.draftVersions.push(getDraftInfo(composer).version ?? '')
   restoreSwitches(composer)
   composer.currentTemplateId = String(draft.postType)
-  // Users can't choose the name (mask) for service posts, so there is no choice to restore.
+  // Users can't choose the name (mask) for service posts, such as small ads, so there is no
+  // choice to restore.
   if (draft.maskId !== ANY_MASK && !isServiceTemplate(composer.currentTemplateId)) {
     composer.postMask = { maskId: draft.maskId }
   }

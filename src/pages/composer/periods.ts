@@ -1,4 +1,7 @@
-/** Accepts values like "7_DAY" and "1_MONTH" (30 days), and returns undefined for others. */
+/**
+ * Accepts values like "7_DAY" and "1_MONTH", and returns undefined for others. The services use
+ * "MONTH" for 30 days, whatever the number before it.
+ */
 export function findLastDay(optionValue: string, now = Date.now()): Date | undefined {
   const [, count, unit] = /^(\d+)_(\w+)$/.exec(optionValue) ?? []
   if (!unit) return undefined

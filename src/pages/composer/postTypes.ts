@@ -17,7 +17,7 @@ export interface PostType {
   tab: string
   /** Page title while the user chooses a type. */
   title: string
-  /** In the order of display, checks and sending. Missing: the template's own fields. */
+  /** In the order of display, checks and sending. If missing, the template defines the fields. */
   fields?: FieldType[]
   hasToolbar?: boolean
   isContentOptional?: boolean

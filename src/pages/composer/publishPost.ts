@@ -158,7 +158,7 @@ export async function publishPost(composer: Composer): Promise<void> {
   await whileSending(composer, async () => {
     if (!(await hasSeenAuthorName(composer))) return
     const outcome = await sendPost(composer)
-    // A browser's back key can leave the page while the post is being sent.
+    // By editing the URL, users can leave the page while the post is being sent.
     const isLeft = window.location.href !== address
     if (outcome?.url) await showPost(composer, outcome.url, isLeft)
     else if (outcome) await keepRefusedPost(composer, outcome, close)

@@ -209,7 +209,7 @@ test.each([
   { arrives: 'at once', title: '标题', sent: 1 },
   { arrives: 'later', title: '标题', sent: 1 },
   { arrives: 'later', title: '改过', sent: 2 },
-])('a post without response that appears $arrives is sent $sent times', async (attempt) => {
+])('without a response, a published post is only sent again if edited (%#)', async (attempt) => {
   const send = vi.spyOn(publishApi, 'sectionPost').mockResolvedValue(answer(null, '2300028'))
   const list = vi.mocked(publishApi.getMyPostList)
   const published = answer([
@@ -236,7 +236,7 @@ const offerMasks = (lists: Record<string, Mask[]>) =>
     .mocked(publishApi.getPostMasks)
     .mockImplementation(async (id) => (lists[id] ? answer(lists[id]) : answer(null, '')))
 
-test('if a section does not allow the chosen name, its default is shown before publishing', async () => {
+test('if a section does not allow the chosen name, its default name is shown before publishing', async () => {
   const send = vi.spyOn(publishApi, 'sectionPost').mockResolvedValue(answer({ url: '/p/1' }))
   const composer = await begin()
   composer.postMask = masks[1]
@@ -266,7 +266,7 @@ test('nothing is published if the names to publish under fail to load', async ()
 test.each([
   { offered: masks, sent: [{ maskId: 'm2', isInvisible: 1, isForbidComment: 0 }] },
   { offered: [masks[0]], sent: [] },
-])('a reopened draft keeps its author (posts sent: $sent.length)', async ({ offered, sent }) => {
+])('a draft is published under its chosen name or not at all (%#)', async ({ offered, sent }) => {
   const send = vi.spyOn(publishApi, 'sectionPost').mockResolvedValue(answer({ url: '/p/1' }))
   const first = await begin()
   first.postMask = masks[1]

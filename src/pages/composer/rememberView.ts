@@ -1,7 +1,10 @@
 import type { Composer } from './composer'
 import type { FieldView } from './types'
 
-/** Vue sets a component's `ref` on each rendering. Storing it again would check all fields again. */
+/**
+ * Ignores the null that Vue passes when a field's component is removed: if the user leaves the page
+ * while the post is being sent, the field's value is still needed.
+ */
 export function rememberView({ fieldViews }: Composer, key: string, view: unknown): void {
   if (view && fieldViews.get(key) !== view) fieldViews.set(key, view as FieldView)
 }

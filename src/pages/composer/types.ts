@@ -21,7 +21,7 @@ export interface DraftImage {
 
 /** Functions that a field's component provides to the composer through `defineExpose`. */
 export interface FieldView {
-  /** Returns whether the field can be published. Runs after each change, so it must only read. */
+  /** Returns whether the field is complete. Runs in a `computed`: it may change only `messages`. */
   check?(messages: CheckMessages): boolean
   /** Marks missing input after the user has tapped "next". */
   checkError?(): void

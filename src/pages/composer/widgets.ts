@@ -28,8 +28,8 @@ const ChoiceField = lazyComponent(() => import('./template/ChoiceField.vue'))
 const CityField = lazyComponent(() => import('./template/CityField.vue'))
 
 /**
- * For service templates. These components always get a `field`: only the loaded template tells
- * which fields exist.
+ * For service templates, such as small ads. These components always get a `field`: only the loaded
+ * template tells which fields exist.
  */
 const serviceWidgets: Widgets = {
   TITLE: TitleField,

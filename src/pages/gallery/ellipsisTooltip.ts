@@ -1,7 +1,7 @@
 import type { Directive } from 'vue'
 
 export interface TooltipValue {
-  /** Shown instead of the label's text, even if that fits. */
+  /** Text of the tooltip. Without it, only labels that are cut off show their text in a tooltip. */
   title?: string
   position?: 'bottom'
   custClass?: string

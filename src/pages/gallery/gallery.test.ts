@@ -36,7 +36,7 @@ test.each([
 
 const addresses = 'https://a.example/one,https://a.example/two'
 test.each([
-  { name: 'is found by a part of it', id: 'x-22-y', source: 'https://a.example/two' },
+  { name: 'is the one that contains its source id', id: 'x-22-y', source: 'https://a.example/two' },
   { name: 'is the first one if the image is unknown', id: '99', source: 'https://a.example/one' },
 ])('the source URL of an image $name', ({ id, source }) => {
   const image = { id, imgIds: ['11', '22'], sourceImgIds: ['one', 'two'] }

@@ -14,7 +14,7 @@ export interface GalleryImage {
   size?: number
   downloadCount?: number
   description?: string
-  /** Not 0: free for commercial use. */
+  /** Not 0: the company may use the image in its marketing. */
   isAuthorized?: number | string
   author?: string
   captureYear?: string
@@ -23,7 +23,7 @@ export interface GalleryImage {
   sourceImgIds?: string[]
 }
 
-/** Names and ids are parallel lists, separated by commas. */
+/** The names and ids of tags and categories are separated by commas, in the same order. */
 export interface GalleryPost extends Post {
   galleryTagName?: string
   galleryTagId?: string

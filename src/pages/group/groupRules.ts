@@ -3,7 +3,7 @@ import type { Group, PostCardItem } from '../../core/records'
 import { truncateDecimals } from '../../core/text/numbers'
 import type { GroupPostListRequest } from './api'
 
-/** Counts from 10,000 are shown in units of ten thousand in both languages, rounded down. */
+/** Counts from 10,000 are shown in units of ten thousand, also in English: 12,999 as "1.2万". */
 export function formatGroupCount(count: number): string {
   if (!(count >= 10000)) return String(count || 0)
   return `${count % 10000 ? truncateDecimals((count / 10000).toFixed(4), 1) : count / 10000}万`

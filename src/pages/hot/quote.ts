@@ -10,7 +10,7 @@ const NBSP = /\u00a0/g
 /** One visible character: a letter with its accents, an emoji with all its parts, or a flag. */
 const firstCharacter = /^(?:\p{RI}\p{RI}|.(?:[\p{M}\p{Emoji_Modifier}]|\u200d.)*)/su
 
-/** The first character or emoji of a quote is larger. */
+/** Splits a quoted comment, so that its first character or emoji can be shown larger. */
 export function quoteParts(content: string, emojis: readonly EmojiItem[]): QuotePart[] {
   // Most comments are plain text: skip the slow parsing, so that the list scrolls smoothly.
   let quoted = /[<&]/.test(content) ? textOfHtml(sanitizeHtml(content)) : content

@@ -91,7 +91,7 @@ export function reloadRankings(): void {
   }
 }
 
-/** Text after a timeout. Only the pages for older apps (`src/legacy`) set it. */
+/** Error message after a timeout. Only the pages for older apps (`src/legacy`) set it. */
 export const hotSlots = { failureText: '' }
 export const failureText = (tab: HotTab): string =>
   rankingPermission(tab) === 'timeout' ? hotSlots.failureText : ''

@@ -1,7 +1,7 @@
 import { reactive } from 'vue'
 import type { HotRecommendation, HotTab } from '../../core/records'
 
-/** Kept as long as the document, so that users who come back find the page unchanged. */
+/** Stored outside the component, so that users who return to the page find it unchanged. */
 export const hotState = reactive({
   currentTab: 'click' as HotTab,
   /** The banner was scrolled out of view. Reset when the user scrolls to the very top. */
@@ -10,5 +10,5 @@ export const hotState = reactive({
   recommendHotData: {} as Partial<HotRecommendation>,
 })
 
-/** Measured heights of the ranked comments by `curUuid`, for those that are not rendered. */
+/** Measured heights by `curUuid`. They reserve the space of comments that are not rendered. */
 export const commentHeights = new Map<string, number>()

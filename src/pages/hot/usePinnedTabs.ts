@@ -30,7 +30,7 @@ export function usePinnedTabs(scroller: () => HTMLElement | undefined) {
   }
   onScopeDispose(() => window.clearTimeout(settling))
 
-  /** All rankings scroll below the same banner: while all of it is visible, each is at its top. */
+  /** The rankings share the banner above them: while it is fully visible, each is at its top. */
   function forgetPlaces(): void {
     hotState.isScroll = false
     for (const { id } of hotTabs) hotState.scrollTops[id] = 0

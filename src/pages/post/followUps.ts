@@ -3,9 +3,9 @@ import { getRoutePath } from '../../core/page/url'
 import { onPostLoaded } from '../../core/post'
 import { initAiSummaries } from '../comments'
 
-// Other pages in the same document load posts too, but show no summaries.
 if (postRules.hasSummaries) {
   onPostLoaded(({ uuid }) => {
+    // Other pages in the same document load posts too, but show no summaries.
     if (getRoutePath() === '/index') initAiSummaries(uuid)
   })
 }

@@ -33,7 +33,7 @@ test.each([
   ['{"cityName":"深圳","cityDetailAddress":"湖畔"}', '深圳, 湖畔'],
   ['{"cityName":"深圳"}', '深圳'],
   ['深圳', '深圳'],
-])('the place %s is shown as "%s"', (value, shown) => {
+])('the city %s is shown as "%s"', (value, shown) => {
   const rows = shownFormFields([field('CONTENT', 'x'), field('CITY', value), field('TEXT', '')])
   expect(rows.map((row) => row.value)).toEqual([shown])
 })

@@ -22,7 +22,7 @@ const items: FilterItems = {
 }
 const [everything, flats, rooms] = items.sectionCategories ?? []
 
-test('choosing another section resets the regions, choosing another order keeps them', () => {
+test('choosing another section resets the regions, changing the sort order keeps them', () => {
   const inFlats = chooseSection(items, defaultSelection(items), flats)
   expect(inFlats).toMatchObject({ sectionCategories: '7', categoryId: '71', regions: ['0'] })
   const inTown = { ...inFlats, regions: ['4403'] }

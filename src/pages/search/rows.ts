@@ -10,7 +10,7 @@ export const RECOMMENDATION = 'RECOMMEND'
 
 export const rowSize = (tab: SearchTab): number => (tab === '3' ? 10 : 5)
 
-/** Groups several results into one row, so that the long list measures fewer elements. */
+/** Groups several results into one row, so that the virtual list measures fewer elements. */
 export function buildResultRows(results: SearchResultItem[], tab: SearchTab): ResultRow[] {
   const rows: ResultRow[] = []
   let start = 0

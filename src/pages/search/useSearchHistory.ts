@@ -24,7 +24,7 @@ export function useSearchHistory() {
       if (stored.length) entries.value = stored
     })
 
-  /** Edits the stored entries, not the shown ones: if reading fails, nothing is overwritten. */
+  /** Edits the shown and the stored entries. Stored ones that can't be read are not overwritten. */
   function change(edit: (texts: string[]) => string[]): Promise<boolean> {
     entries.value = edit(entries.value)
     return runInOrder(async () => {

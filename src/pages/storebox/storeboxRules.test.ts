@@ -13,7 +13,7 @@ test.each([
   expect(request).toEqual({ boxId: '7001', ...cursor, size: 10, orderBy: 'LAST_POST' })
 })
 
-test('a post in a box gets fields for its author and type, and no storage mark', () => {
+test('posts in a collection get fields for author and type, and lose the mark "STORAGE"', () => {
   const post = {
     postId: '7',
     author: { maskName: '云边', maskAvatarUrl: 'a.png', maskType: 'REALNAME' },

@@ -20,7 +20,7 @@ export const storeboxPostsRequest = (
   orderBy,
 })
 
-/** The reading history stores the whole record: the community app reads the added fields there. */
+/** Adds fields for the reading history of the community's app, which stores the whole record. */
 export function prepareStoreboxItem(post: PostCardItem) {
   const author = post.author ?? {}
   return {

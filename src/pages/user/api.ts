@@ -32,7 +32,7 @@ const pageOf = ({ url, preKey }: EarlyRequest, params: object) => ({
   params,
 })
 
-/** `maskId` is one of the names that the user writes under. Empty, here and below: all of them. */
+/** Users can have several names: `maskId` is the id of one of them. Empty: all names. */
 export interface UnreadMessages {
   messageIds: Id[]
   maskId: Id | null

@@ -1,7 +1,7 @@
 import { renderMentions } from '../../content/text/mentions'
 import { escapeHtml } from '../../core/text/markupText'
 
-/** Escapes all HTML except for `<em>`, which marks search results. */
+/** Escapes all HTML except for `<em>`, which highlights words. */
 export const escapeKeepingMarks = (text: string): string =>
   escapeHtml(text).replace(/&lt;(\/?em)&gt;/g, '<$1>')
 

@@ -8,7 +8,7 @@ import type { ListPosition } from './listPlace'
 export interface EboRefreshOptions {
   refresh?: () => Promise<ResponseEnvelope | undefined> | undefined
   refreshTimeoutFn?: () => void
-  /** Scroll to the top and refresh when the community app requests it. */
+  /** Scroll to the top and refresh when the native app that contains this page requests it. */
   useBackRefresh?: boolean
 }
 

@@ -67,8 +67,8 @@ const queue = (period: number): Queue => ({ bullets: [], period, timer: 0 })
 
 /**
  * Moves bullets (comments on a video) across the video, in lanes one below the other. Each one is a
- * single CSS transition, so no code runs per frame. Positions are calculated from the time, because
- * reading them would force a layout.
+ * single CSS transition, so no code runs per frame. To find a free lane, positions are calculated
+ * from the time, because reading them would force a layout.
  */
 export class BulletScreen {
   readonly pubsub = new PubSub<Events>()
@@ -193,7 +193,10 @@ export class BulletScreen {
     this.pump(this.others)
   }
 
-  /** Shows the bullets of one second. The next call drops those of other users that still wait. */
+  /**
+   * Shows the bullets of one second. If no lane is free, those of other users wait only until the
+   * next call, which brings newer ones.
+   */
   addArr(given: BulletRecord[]): void {
     const { layer, options } = this
     if (!Array.isArray(given) || !given.length) {

@@ -12,7 +12,7 @@ test.each([
   { height: 238, offered: 8, drawn: 8 },
   { height: 119, area: 0.5, offered: 2, drawn: 2 },
   { height: 200, hasSecurity: true, offered: 6, drawn: 6 },
-])('a layer of $height px has $drawn lanes', ({ height, offered, drawn, ...more }) => {
+])('a video of $height px has $drawn lanes for bullets', ({ height, offered, drawn, ...more }) => {
   const settings = { ...options, ...more }
   const lanes = [0, 1, 2, 3, 4, 5, 6, 7, 8, 9]
   expect(countLanes(height, PITCH, settings)).toBe(offered)
@@ -32,7 +32,7 @@ test.each([
   { what: 'a slightly faster bullet', ahead: flight(100), width: 110, gap: 30 },
   { what: 'a slower bullet', ahead: flight(200), width: 100, gap: 30 },
   { what: 'a bullet with another speed setting', ahead: flight(100, 2), width: 200, gap: 30 },
-])('$what keeps a gap of $gap px', ({ ahead, width, gap }) => {
+])('$what keeps a gap of $gap px to the one ahead', ({ ahead, width, gap }) => {
   expect(gapBehind(ahead, flight(width), options.margin)).toBe(gap)
 })
 
@@ -42,8 +42,8 @@ test.each([
   { what: 'the fullest lanes first', tails: [120, null, 300, 120], lanes: [2, 0, 3] },
   { what: 'no lane below an empty one', tails: [200, 0, 300], lanes: [0, 1] },
   { what: 'none while bullets enter in all', tails: [null, null, null, null], lanes: [] },
-  { what: 'none outside of a smaller video', tails: [null, null, null, null, 50], lanes: [] },
-])('lanes to try: $what', ({ tails, lanes }) => {
+  { what: 'no lane outside a video that shrank', tails: [null, null, null, null, 50], lanes: [] },
+])('a new bullet tries these lanes: $what', ({ tails, lanes }) => {
   expect(lanesToTry(tails, 4)).toEqual(lanes)
 })
 

@@ -18,8 +18,8 @@ function usableHeight(height: number, options: LayerOptions): number {
 }
 
 /**
- * `pitch`: a bullet's height plus the gap below it. This ignores the margin above the first lane,
- * so the last lane may not fit: check it with `laneFits`.
+ * Ignores the margin above the first lane, so the last lane may not fit: check it with `laneFits`.
+ * `pitch` is a bullet's height plus the gap below it.
  */
 export const countLanes = (height: number, pitch: number, options: LayerOptions): number =>
   Math.max(0, Math.floor((usableHeight(height, options) + options.margin[0]) / pitch))
@@ -59,8 +59,9 @@ export function gapBehind(ahead: Flight | undefined, next: Flight, margin: Margi
 }
 
 /**
- * Returns the lanes in which the next bullet may start, fullest first. `tails` contains the end of
- * the last bullet in each used lane: 0 or less after it has left, null while it is still entering.
+ * Returns the lanes in which the next bullet may start, fullest first, so that few lanes are used.
+ * `tails` contains the right end of the last bullet in each used lane: 0 or less after it has left
+ * the video, null while it is still entering.
  */
 export function lanesToTry(tails: (number | null)[], laneCount: number): number[] {
   const free: { lane: number; tail: number }[] = []

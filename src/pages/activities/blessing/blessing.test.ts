@@ -11,7 +11,7 @@ import type { Gift, GiftRow, ShownCard } from './types'
 
 const image = { id: '7', url: 'https://a.example/"x".png', width: 750, height: 420 }
 
-test('cards and gifts get their images by id, and applications the gift that was chosen', () => {
+test('cards and gifts get the image with their image id, and applications their chosen gift', () => {
   const activity = {
     images: [image],
     cards: [
@@ -132,7 +132,7 @@ test.each([
   ['a wrong number', [filled({ sendMobile: '123' })], { row: 0, field: 'sendMobile' }],
   ['200 letters', [filled({ blessContent: '福'.repeat(200) })], undefined],
   ['201 letters', [filled({ blessContent: '福'.repeat(201) })], { row: 0, field: 'blessContent' }],
-])('with %s the first problem is %o', (_, rows, problem) => {
+])('the first problem of a gift form with %s is %o', (_, rows, problem) => {
   expect(findFormProblem(rows)).toEqual(problem)
 })
 

@@ -40,7 +40,7 @@ export type Application = GiftFeedback & { selectGifts?: Gift }
 
 export type ActivityData = Partial<Omit<BlessingActivity, 'cards' | 'images' | 'giftFeedbacks'>>
 
-/** Row of the form for one gift. In rows that the user has not filled in, `id` is empty. */
+/** One gift in the form. While `id` is empty, the form shows only a button to add the gift. */
 export interface GiftRow extends Required<GiftAddress> {
   id: Id | number
   selectGifts?: Gift

@@ -14,7 +14,7 @@ test.each([
   [{ enroleLimitNumber: '50', enrolledNumber: 48 }, '50', 99999951, false],
   [{ enroleLimitNumber: 0, enrolledNumber: 3 }, '不限', 99999996, false],
   [{}, '不限', 99999999, false],
-])('%j: quota %s, at most %s more, full: %s', (activity, quota, joinNumberMax, isFull) => {
+])('%j has the quota %s, %s free places, full: %s', (activity, quota, joinNumberMax, isFull) => {
   // Cast: the service also sends limits as text.
   const limits = enrollmentLimits(activity as unknown as EnrollmentActivity)
   expect(limits).toMatchObject({ quota, joinNumberMax, isFull })
@@ -48,7 +48,7 @@ test.each([
   ['RADIO_BUTTON', '丁', ''],
   ['CHECKBOX', '甲,丙', '1,3'],
   ['CHECKBOX', undefined, ''],
-])('%s with the answer %s is sent as "%s"', (type, value, sent) => {
+])('the form field %s with the answer %s is sent as "%s"', (type, value, sent) => {
   const [answer] = enrollmentAnswers(normalizeEnrollmentProperties([property(type, value)]))
   expect(answer.propertiesValue).toBe(sent)
 })

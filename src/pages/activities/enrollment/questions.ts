@@ -23,7 +23,7 @@ export function normalizeEnrollmentProperties(
       const chosen = options.find(({ optionName }) => optionName === propertiesValue)
       return { ...question, propertiesValue: chosen?.id ?? '' }
     }
-    // The stepper would set 1 by itself, and the form would count as edited by the user.
+    // Start with 1: otherwise the number field sets it, which would count as input by the user.
     const isCount = propertiesType === 'JOIN_NUMBER'
     return isCount ? { ...question, propertiesValue: question.propertiesValue || 1 } : question
   })

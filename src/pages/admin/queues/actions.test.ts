@@ -92,15 +92,18 @@ test.each([
     handled: [],
   },
   { status: '500', approved: '操作失败', deleted: '别人改过了' },
-])('toast for status $status in tab $tab', async ({ status, tab, approved, deleted, handled }) => {
-  expect(await approving(reply(status), '')(select(['1'], tab))).toEqual(handled)
-  expect(shown).toEqual([approval, approved])
-  shown.length = 0
-  expect(await deleting(reply(status), 'admin.sureRejectImage', '')(select(['1'], tab))).toEqual(
-    handled,
-  )
-  expect(shown).toEqual([deleted])
-})
+])(
+  'status $status in tab $tab shows "$approved" after approving, "$deleted" after deleting',
+  async ({ status, tab, approved, deleted, handled }) => {
+    expect(await approving(reply(status), '')(select(['1'], tab))).toEqual(handled)
+    expect(shown).toEqual([approval, approved])
+    shown.length = 0
+    expect(await deleting(reply(status), 'admin.sureRejectImage', '')(select(['1'], tab))).toEqual(
+      handled,
+    )
+    expect(shown).toEqual([deleted])
+  },
+)
 
 test('an approval without a response is not reported as handled by others', async () => {
   const open: (Id[] | null)[] = []

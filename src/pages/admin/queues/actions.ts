@@ -25,7 +25,10 @@ type Answer = ResponseEnvelope<TaskId>
 const toastDone = () =>
   host.showToastMessage({ type: 'success', message: text('admin.operationSuccessfully') })
 
-/** The items have changed since the list was loaded, so it must be reloaded. */
+/**
+ * The items have changed since the list was loaded, so it must be reloaded. "55604" means this only
+ * on the tab of rejected items ("2").
+ */
 const isOutdated = (status: string, viewStatus?: ViewStatus) =>
   status === '55613' || (status === '55604' && viewStatus === '2')
 

@@ -13,7 +13,7 @@ export type Check = (request: AuditCheckRequest) => Envelope<Id[]>
 interface Checked {
   /** Items that are still pending. Empty: the action ends here. */
   ids: Id[]
-  /** Items that others have handled, to be removed from the list. Set if the action ends here. */
+  /** Items that were already handled, to be removed from the list. Set if the action ends here. */
   handled?: Id[]
 }
 

@@ -8,7 +8,7 @@ const countOf = ({ totalRows }: AuditSection) => Number(totalRows) || 0
 const noSections = () => ({
   answered: [] as AuditSection[],
   chosenId: '',
-  /** Number of items to review, shown on the first tab. Updated only while that tab is open. */
+  /** Number of items to review, shown on the first tab. */
   waiting: 0,
 })
 export type SectionState = ReturnType<typeof noSections>

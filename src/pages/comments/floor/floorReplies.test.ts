@@ -54,15 +54,21 @@ const result = (more: Partial<FloorResult>): FloorResult => ({
 })
 
 test.each([
-  { name: 'new replies', back: result({}), comments: '1 2', total: 32, count: 12 },
   {
-    name: 'the deletion of the comment',
+    name: 'new replies on the reply page',
+    back: result({}),
+    comments: '1 2',
+    total: 32,
+    count: 12,
+  },
+  {
+    name: 'the comment was deleted on the reply page',
     back: result({ isDelComment: true }),
     comments: '2',
     total: 26,
     count: 6,
   },
-])('the list takes over $name from the reply page', async ({ back, comments, total, count }) => {
+])('the comment list is updated after $name', async ({ back, comments, total, count }) => {
   const before = floor('ab', 3)
   Object.assign(state, {
     commentList: [floor('ab', 3), floor('', 0, { commentId: '2' })],

@@ -27,7 +27,10 @@ export const floorReplyTotal = computed(
   () => Number(floorComment.value?.commentReplyList?.page?.totalRows) || 0,
 )
 
-/** The counts when this page opened. The post's comment count includes the replies shown here. */
+/**
+ * The counts when the page with all replies of a comment opened. The post's comment count includes
+ * replies, so it must change with their number.
+ */
 let initialCounts = { comments: 0, replies: 0 }
 export function noteFloorCounts(): void {
   initialCounts = {
@@ -67,7 +70,7 @@ export async function loadFloorReplies(
   const response: FloorResponse = await commentApi.getCommentReplyListApi({
     commentId: floorCommentId.value,
     page: { isNext: 0, pageSize, ...(lastCreationDate && { lastCreationDate }) },
-    // The author filter of the comment list does not apply to this page.
+    // The author filter of the comment list does not apply to the page with all replies.
     maskIds: [],
   })
   if (!isLatest()) return response

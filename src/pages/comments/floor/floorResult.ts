@@ -15,8 +15,8 @@ export interface FloorResult {
 }
 
 /**
- * Stores the result for the page that opened this one. Call this after every change, because the
- * user can leave the page in many ways.
+ * Stores the data of the page with all replies of a comment, for the page that opened it. Call
+ * this after every change, because the user can leave the page in many ways.
  */
 export async function syncFloorResult(
   isDelComment?: boolean,

@@ -16,7 +16,7 @@ const kept = sessionEntries<number>('unanswered-comments')
 /** Times at which comments were sent without getting a response. They may have been published. */
 const unanswered = new Map(kept.read())
 /** Ids of published comments, so that the next comment with the same text counts as a new one. */
-const arrived = new Set<string>()
+const publishedIds = new Set<string>()
 
 export const keyOf = ({ postId, target, maskId, text, images }: OutgoingReply) => {
   const pictures = images.map(({ uploadRes }) => uploadRes?.id)
@@ -43,7 +43,7 @@ export function noteSending(outgoing: OutgoingReply): () => void {
 
 export function notePublishedReply(outgoing: OutgoingReply, id: Id): void {
   setUnanswered(keyOf(outgoing))
-  arrived.add(String(id))
+  publishedIds.add(String(id))
 }
 
 async function listRecent({ postId, target, maskId }: OutgoingReply) {
@@ -82,7 +82,7 @@ export async function findPublishedReply(
   for (let checksLeft = 2; ; ) {
     const { status, texts } = await listRecent(outgoing)
     if (status !== '0') return 'unknown'
-    const found = texts?.find(({ id, text }) => !arrived.has(String(id)) && isSent(text))
+    const found = texts?.find(({ id, text }) => !publishedIds.has(String(id)) && isSent(text))
     if (found || --checksLeft === 0) return found?.id
     // After a timeout, a slow service may still be publishing the comment.
     await new Promise((resolve) => window.setTimeout(resolve, CHANGE_CHECK_DELAY))

@@ -42,11 +42,11 @@ const askRetry = () => ask(text('detail.sendFail'), text('common.retry'))
 
 async function finishOrAsk(
   outgoing: OutgoingReply,
-  arrived: Id | 'unknown' | undefined,
+  publishedId: Id | 'unknown' | undefined,
   failure?: ResponseEnvelope,
 ): Promise<boolean> {
-  if (arrived && arrived !== 'unknown') {
-    await finish(outgoing, arrived)
+  if (publishedId && publishedId !== 'unknown') {
+    await finish(outgoing, publishedId)
     return false
   }
   const isOffline = failure && !isTimeout(failure) && toastIfOffline(failure)
@@ -55,8 +55,8 @@ async function finishOrAsk(
 
 /** Resolves with true if the user wants to retry. */
 async function attempt(outgoing: OutgoingReply): Promise<boolean> {
-  const arrived = await withSendingOverlay(findPublishedReply(outgoing))
-  if (arrived) return finishOrAsk(outgoing, arrived)
+  const publishedId = await withSendingOverlay(findPublishedReply(outgoing))
+  if (publishedId) return finishOrAsk(outgoing, publishedId)
   const check = await withSendingOverlay(precheck(outgoing))
   if (isTimeout(check)) return askRetry()
   if (check.status !== '0') {

@@ -33,7 +33,7 @@ function render(part: string, emojis: EmojiItem[]): string {
   return `<a class="system_a_link" target="_blank" data-href="${href}">${escapeHtml(part)}</a>`
 }
 
-/** Converts a text with markers for mentions and emojis into HTML. `<em>` highlights words. */
+/** Converts text with markers for mentions and emojis into HTML. Keeps `<em>` for highlights. */
 export function boardTextHtml(content: string | undefined, emojis: EmojiItem[] = []): string {
   const text = decodeEntities(content ?? '')
   let html = ''

@@ -53,8 +53,8 @@ export function useBoard(remove: (target: BoardTarget) => void) {
     pendingFollowUp.value = undefined
     finish(result, followUp)
   }
-  // The browser may discard this page while the user selects reasons on the next one. So store
-  // which text they are about: the result of that page doesn't say it.
+  // The browser may discard this page while the user reports or deletes a text on the next page.
+  // So store which text it is: the result of that page doesn't contain it.
   const missedFollowUp = useRestoredState('board', () => ({ asked: pendingFollowUp.value }))?.asked
   async function finishMissed(followUp: FollowUp): Promise<void> {
     const { readMissedResult } = await retryUntilLoaded(

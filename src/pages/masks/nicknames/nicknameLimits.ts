@@ -7,7 +7,7 @@ import { text } from '../../../locales'
 
 /**
  * Number of nicknames that the user can still add. Despite its name, `actualNicknameCount` is this
- * number. The pages for older apps (`src/legacy`) calculate it differently.
+ * number. The pages for older apps (`src/legacy`) replace `left` with another calculation.
  */
 export const nicknameSlots = {
   left: ({ actualNicknameCount }: NicknameSetting): number => actualNicknameCount,

@@ -163,7 +163,7 @@ export function useMaskSpace() {
       limit: REPLIES_SHOWN,
     })
     const entry = lists.messageBoard.items.value.find((item) => item.commentId === commentId)
-    // The service omits the list if no replies are left.
+    // If no replies are left, the response has no `commentReplyList`: remove the old replies.
     if (status === '0' && data && entry)
       changeItem(lists.messageBoard, entry, { commentReplyList: [], ...data })
   }

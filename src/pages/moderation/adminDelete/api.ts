@@ -27,7 +27,10 @@ export const auditCheckApi = {
   messageStatusCheck: check('/mngapi/app/mng/v1/image/audit/check'),
 }
 
-/** Checks whether a deletion has succeeded. For `bulletFail` the service offers none. */
+/**
+ * Requests that check whether a deletion has succeeded. The service has none for `bulletFail`, the
+ * deletion of comments in videos.
+ */
 export const deletionChecks: { [Name in keyof typeof auditDeleteApi]?: ReturnType<typeof check> } =
   {
     themeRejected: auditCheckApi.themeStatusCheck,

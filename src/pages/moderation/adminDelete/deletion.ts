@@ -6,7 +6,7 @@ import type { auditDeleteApi } from './api'
 export interface AdminDeletePreset {
   selected: Id[]
   apiName: keyof typeof auditDeleteApi
-  /** Show the fields for scores and for a message to the author. */
+  /** Show the fields for penalty points and for a message to the author. */
   showBottomBox: boolean
   userViewStatus: ViewStatus
   /** Label of the counter that shows the progress. */

@@ -16,7 +16,7 @@ export function layOutSlides(markers: string, images: PostImage[], pageWidth: nu
     const width = Math.min(pageWidth, realWidth)
     const height = (width * realHeight) / realWidth
     const showHeight = Math.min(height, limit ?? MAX_HEIGHT)
-    // The first image sets the maximum height of the others.
+    // The carousel is as high as its first image, so the others must not be higher.
     limit ??= showHeight
     const showWidth = (showHeight * width) / height
     return [{ ...image, ...tag, realWidth, realHeight, showWidth, showHeight }]

@@ -3,7 +3,7 @@ import { appInfo } from '../../../core/state/app'
 
 const linkForm = /(https?|ftp|file):\/\/[-A-Za-z0-9+&@#/%?=~_|!:,.;]+[-A-Za-z0-9+&@#/%=~_|]/
 
-/** `isOwn`: the site belongs to the company. Returns null if this is no web link. */
+/** `isOwn`: the site belongs to the company. Returns null if `given` is no web link. */
 export function readRelatedLink(given: string): { url: string; isOwn: boolean } | null {
   const url = given.startsWith('//') ? `http:${given}` : given
   if (!linkForm.test(url)) return null

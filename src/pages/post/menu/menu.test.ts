@@ -88,13 +88,13 @@ test.each<Case>([
     fields: [windowField],
     shown: '复制链接 字体大小 重发',
   },
-])('the menu for $name', (entry) => {
+])('the menu for $name shows: $shown', (entry) => {
   isGuest.value = false
   hasLoaded.value = true
   expect(labels(listUserEntries, entry)).toBe(entry.shown)
 })
 
-test('the menu offers clarity and speed if the post has a video player', () => {
+test('the menu offers video quality and speed if the post has a video player', () => {
   currentTopicPlayer.value = {} as QzPlayer
   const entry = { name: '', post: {}, shown: '' }
   expect(labels(listUserEntries, entry)).toBe('只看楼主 字体大小 清晰度 倍速播放')
@@ -131,7 +131,7 @@ test.each<Case>([
     shown: '禁拷有水印 巡楼',
   },
   {
-    name: 'a post in a private circle',
+    name: 'a post in a private group',
     post: {
       groupInfo: { groupType: 'PRIVATE' },
       permissions: { allowTransfer: 1, allowDelete: 1 },
@@ -145,7 +145,7 @@ test.each<Case>([
     shown: '置顶',
   },
   { name: 'no permissions', post: {}, shown: '巡楼' },
-])("the moderators' menu: $name", (entry) => {
+])("the moderators' menu ($name) shows: $shown", (entry) => {
   expect(labels(listModeratorEntries, entry)).toBe(entry.shown)
 })
 

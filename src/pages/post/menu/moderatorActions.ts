@@ -46,7 +46,7 @@ export const toggleShareable = toggle(
   postApi.setPostShareable,
 )
 
-/** The value 2 forbids copying without a watermark. It is set elsewhere, and counts as off here. */
+/** 2 also forbids copying, but hides the watermark. It is set elsewhere, and counts as off here. */
 const hasWatermark = ({ watermark }: Post) => watermark === 1
 
 export const toggleCopyWatermark = operation({

@@ -13,7 +13,8 @@ interface Operation<T> {
   isDone?: (response: ResponseEnvelope<T>) => boolean
   /**
    * Returns the state that the request changes, to check its success if no response comes. By
-   * default this is `question`, whose text depends on that state.
+   * default this is `question`: for an action that turns something on or off, its text depends on
+   * the state.
    */
   shownBy?: (post: Post) => unknown
   /** By default the post is reloaded, as the user's permissions may have changed too. */

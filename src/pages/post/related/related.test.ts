@@ -16,7 +16,7 @@ test.each([
   { screen: [390, 844], limits: null },
   { screen: [844, 390], limits: { min: 231.11, max: 520 } },
   { screen: [1000, 800], limits: { min: 474.11, max: 1000 } },
-])('a screen of $screen limits a top video to $limits', ({ screen: [width, height], limits }) => {
+])('width limits of the top video on $screen: $limits', ({ screen: [width, height], limits }) => {
   const found = topVideoLimits(width, height)
   if (!limits) expect(found).toBeNull()
   else {

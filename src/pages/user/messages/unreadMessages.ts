@@ -37,7 +37,7 @@ const MAX_UNREAD = 200
 
 export const currentTab = ref<MessageTab>('interacting')
 export const unreadCounts = reactive({ interacting: 0, system: 0, subscribed: 0 })
-/** Each tab shows only messages to the user's name with this id. Empty: all messages. */
+/** Users can have several names: a tab shows only messages to the one with this id. Empty: all. */
 export const maskFilters = reactive({ interacting: '', system: '', subscribed: '' })
 /** The tab whose messages are all marked as read: it shows no dot, whatever `unreadCounts` says. */
 export const fullyReadTab = ref<MessageTab>()
