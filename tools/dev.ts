@@ -90,7 +90,7 @@ export async function run(): Promise<void> {
         const isOlder = legacyPackages.some((older) => older === name)
         const file = asked || (isOlder ? 'index.html' : 'new.html')
         const fixed = fixedFiles(name)[file]
-        if (fixed) return send(file.endsWith('svg') ? 'image/svg+xml' : 'text/javascript', fixed)
+        if (fixed) return send('text/javascript', fixed)
         if (file.endsWith('.html')) {
           const page =
             isOlder && file.startsWith('index')

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { SdkStatus } from './client'
-import { loadKit, sentEvents, settings, startClient } from './testing/startClient'
+import { loadSdk, sentEvents, settings, startClient } from './testing/startClient'
 
 beforeEach(() => {
   vi.useFakeTimers()
@@ -14,7 +14,7 @@ afterEach(() => {
 })
 
 test('commands called before the settings have loaded run later, in order, before the plug-ins start', async () => {
-  const Client = await loadKit({ appId: '1', collectorUrl: 'reports.example' })
+  const Client = await loadSdk({ appId: '1', collectorUrl: 'reports.example' })
   const seen: unknown[] = []
   const plugin = { name: 'Own', afterInit: () => seen.push('plug-in') }
   const client = new Client({ ...settings, appKey: 'key.debug', plugins: [plugin] })
@@ -33,7 +33,7 @@ test('commands called before the settings have loaded run later, in order, befor
 })
 
 test('a page gets only one global `xqa`, and each application only one client', async () => {
-  const Client = await loadKit({ appId: '1', collectorUrl: 'reports.example' })
+  const Client = await loadSdk({ appId: '1', collectorUrl: 'reports.example' })
   const { supports, ...web } = settings
   const first = new Client(web)
   const second = new Client({ ...web, appKey: 'second' })
@@ -65,7 +65,7 @@ test.each([
     status: SdkStatus.TRACKERLOAD_FINISHED,
   },
 ])('the client sends nothing if $why', async ({ config, reply, status }) => {
-  const Client = await loadKit(reply)
+  const Client = await loadSdk(reply)
   const client = new Client({ ...settings, ...config })
   client.xqa('trackPageView', 'P1')
   await vi.advanceTimersByTimeAsync(1000)
@@ -100,7 +100,7 @@ test('the script runs the commands that the page called before it loaded', async
   const src = 'http://kit.example:8080/dist/oxm_f.js?_2027-01-01'
   const element = Object.assign(document.createElement('script'), { TRACKER_CONFIG, src })
   vi.spyOn(document, 'currentScript', 'get').mockReturnValue(element)
-  await loadKit({ appId: '1', collectorUrl: 'reports.example' })
+  await loadSdk({ appId: '1', collectorUrl: 'reports.example' })
   const queue = Object.assign(() => {}, {
     q: [
       ['setUserId', '7'],

@@ -1,6 +1,6 @@
 import { afterEach, expect, test, vi } from 'vitest'
 import type { HostBridge } from './host'
-import { loadKit, settings } from './testing/startClient'
+import { loadSdk, settings } from './testing/startClient'
 
 afterEach(() => {
   vi.unstubAllGlobals()
@@ -20,7 +20,7 @@ test.each([
   },
   { config: { edition: 'osk' }, url: `https://osk.qelvor.example//trackerload?${query}web` },
 ])('the settings for $config come from $url', async ({ config, url }) => {
-  const Client = await loadKit()
+  const Client = await loadSdk()
   vi.spyOn(console, 'error').mockImplementation(() => {})
   new Client({ ...settings, ...config })
   expect(window.fetch).toHaveBeenCalledWith(url, { credentials: 'include' })
@@ -46,7 +46,7 @@ function stubXhr() {
 
 test('the settings are requested only after the page has passed its token', async () => {
   const headers = stubXhr()
-  const Client = await loadKit()
+  const Client = await loadSdk()
   let give = (_token: string) => {}
   const authorization = (callback: (token: string) => void) => {
     give = callback
@@ -66,7 +66,7 @@ test('a retry of the request for the settings uses a new code from the app', asy
     fetchInternet: vi.fn(async () => ({ text: async () => '{"appId":"1"}' })),
   }
   Object.assign(window, { XQH5 })
-  const Client = await loadKit()
+  const Client = await loadSdk()
   const client = new Client({ ...settings, edition: 'osk', platform: 'ostrel' })
   await vi.waitFor(() => expect(client.config).toBeTruthy())
   const options = (code: string) => ({ method: 'get', headers: { 'Success-Code': code } })

@@ -2,7 +2,7 @@ import { resolve } from 'node:path'
 import { serveStatic } from '@hono/node-server/serve-static'
 import { Hono } from 'hono'
 import { bundleScript } from './bundle'
-import { sheetPage } from './sheet'
+import { placeholderPage } from './sheet'
 
 const scriptAddress = '/sandbox/hosts/host.js'
 
@@ -38,7 +38,7 @@ export function createHosts(): Hono {
   app.get('/sandbox/hosts/files/*', files)
   const sheets = ['/sandbox/hosts/sheet', '/sandbox/hosts/login1', '/m/servlet/show']
   for (const address of sheets) {
-    app.get(address, (context) => context.html(withHost(sheetPage)))
+    app.get(address, (context) => context.html(withHost(placeholderPage)))
   }
   return app
 }

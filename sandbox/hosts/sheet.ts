@@ -1,5 +1,5 @@
 /** A placeholder for native pages of apps. Displays the data that the web page passed to them. */
-export const sheetPage = `<!doctype html>
+export const placeholderPage = `<!doctype html>
 <html lang="zh-CN">
 <head>
 <meta charset="utf-8">

@@ -3,7 +3,7 @@ import type { Community } from './community'
 import type { Account } from './data/accounts'
 
 /** Routes throw it to send an error response. */
-export class Refusal extends Error {
+export class ServiceError extends Error {
   constructor(
     readonly status: string,
     message: string,
@@ -13,8 +13,8 @@ export class Refusal extends Error {
   }
 }
 
-export const gone = () => new Refusal('69005', '该帖子已被删除')
-export const forbidden = () => new Refusal('55004', '您没有权限查看该内容或内容不存在')
+export const gone = () => new ServiceError('69005', '该帖子已被删除')
+export const forbidden = () => new ServiceError('55004', '您没有权限查看该内容或内容不存在')
 
 /** Name of the visitor's copy of the sample data, from the cookie. Parallel tests use one each. */
 export const sampleDataName = (cookie?: string | null): string =>

@@ -1,7 +1,7 @@
 import type { HttpBindings } from '@hono/node-server'
 import { type Context, Hono } from 'hono'
 import { getCookie } from 'hono/cookie'
-import { type Call, Refusal, type Route, sampleDataName } from './call'
+import { type Call, type Route, ServiceError, sampleDataName } from './call'
 import { type Community, createCommunity } from './community'
 import { accounts } from './data/accounts'
 import { HOME } from './data/addresses'
@@ -75,11 +75,11 @@ export function createServices(): Hono {
         world: world.community,
         user,
         member() {
-          if (!user.userId) throw new Refusal('55000', '请先登录')
+          if (!user.userId) throw new ServiceError('55000', '请先登录')
           return user
         },
         moderator() {
-          if (!user.moderates) throw new Refusal('47000', '没有操作权限')
+          if (!user.moderates) throw new ServiceError('47000', '没有操作权限')
           return user
         },
         at: c.req.param() as Record<string, string>,
@@ -95,7 +95,7 @@ export function createServices(): Hono {
     c.json({ status: '404', message: `沙箱没有这个接口：${c.env.url.pathname}`, data: null }, 404),
   )
   inner.onError((error, c) => {
-    if (error instanceof Refusal)
+    if (error instanceof ServiceError)
       return c.json(
         numbered(c.env.url.pathname, {
           status: error.status,

@@ -5,7 +5,7 @@ import { initAll } from '#initAll'
 import { directivesPlugin } from '../components/directives'
 import { registerGlobalComponents } from '../components/global'
 import { buildConfig, isPexa, PACKAGENAME } from '../core/env'
-import { announceMount } from '../core/page/afterMount'
+import { runAfterMountCallbacks } from '../core/page/afterMount'
 import { clearPageFailure, hideEntryLoading, showPageFailure } from '../core/page/pageLoading'
 import { perfMark, perfMarkEnd } from '../core/page/perf'
 import { nextPaint, onWindowLoad } from '../core/page/timing'
@@ -117,7 +117,7 @@ export async function initMain({
   // Let the pictures of the first screen send their requests before the less urgent files below.
   await nextPaint()
   await nextLoaded
-  announceMount()
+  runAfterMountCallbacks()
   const { startBackgroundServices } = await retryUntilLoaded(
     () => import('./startBackgroundServices'),
   )

@@ -4,7 +4,7 @@ import type { ScrollContainerProps } from './lists/scrollContainerProps'
 export interface AppearanceRules {
   lists: Record<'storebox' | 'messages' | 'space', Partial<ScrollContainerProps>>
   /** While a list loads, a turning ring beside the text replaces the usual loading picture. */
-  turnsRing: boolean
+  showsLoadingRing: boolean
   /** The `opacity` of icons also applies in dark mode. */
   fadesDarkIcons: boolean
   /**
@@ -27,7 +27,7 @@ export interface AppearanceRules {
 
 export const appearanceRules: AppearanceRules = {
   lists: { storebox: {}, messages: {}, space: {} },
-  turnsRing: false,
+  showsLoadingRing: false,
   fadesDarkIcons: true,
   greySaturation: 100,
   smallEmoji: { reply: 16, other: 18 },

@@ -1,5 +1,5 @@
 import { getCurrentScope, onScopeDispose, watch } from 'vue'
-import { isBackNavigation, isSamePage } from '../core/state/backNavigation'
+import { isBackNavigation, isRestoredPage } from '../core/state/backNavigation'
 import { restoredStore } from './restoredStore'
 
 const SAVE_DELAY = 1000
@@ -55,7 +55,7 @@ export function useRestoredState<T>(
   })
 
   try {
-    return isBackNavigation || (afterReload && isSamePage)
+    return isBackNavigation || (afterReload && isRestoredPage)
       ? (store.read() as T | undefined)
       : undefined
   } catch {

@@ -20,7 +20,7 @@ interface AppRecord extends StatusBarRecord {
 
 let version: unknown
 /** True if the app loads the pictures of a post itself. Older apps can't, and report no version. */
-export const readsPictures = (): boolean => Boolean(version)
+export const appLoadsPictures = (): boolean => Boolean(version)
 
 /** Called each time the page is shown, because other pages change the settings. */
 export async function loadAppInfo(): Promise<void> {

@@ -27,7 +27,7 @@ export function storeOlderHistory(records: (HistoryRecord & { topicType?: string
 /** Whether the last loaded history contained ids. If it did, an empty history has been cleared. */
 let hadIds = false
 
-export async function joinOlderHistory(): Promise<void> {
+export async function reloadOlderHistory(): Promise<void> {
   const known = viewedPostIds.value
   const { length } = await loadBrowseHistory()
   // The history is empty, so `useViewedFlag` removes the "read" mark from the cards of a post.

@@ -4,7 +4,7 @@ import { postApi } from '../core/api/postApi'
 import { isCorvel } from '../core/page/userAgent'
 import { canShare, topic, windowofAdministration } from '../core/post'
 import { text } from '../locales'
-import { readsPictures } from './appInfo'
+import { appLoadsPictures } from './appInfo'
 import { appBridge } from './bridge/appBridge'
 
 /** Pictures of the post open in the app's viewer, all others in the page's own. */
@@ -23,7 +23,7 @@ export async function openPictureInApp(request: PictureRequest): Promise<void> {
   }
   const { shareUrl } = post
   const preview = { tid: post.uuid, attachId: imgid, ...rights, shareUrl }
-  if (isCorvel() || readsPictures()) {
+  if (isCorvel() || appLoadsPictures()) {
     appBridge.previewImage(preview)
     return
   }

@@ -27,7 +27,7 @@ async function countDownload(imageId: string): Promise<void> {
 }
 
 /** Loads the list of read posts again, because other pages of the app add to it or clear it. */
-export const joinHistory = async () => (await import('./olderHistory')).joinOlderHistory()
+export const reloadHistory = async () => (await import('./olderHistory')).reloadOlderHistory()
 
 /** Global functions that the app calls. */
 const callbacks = {
@@ -45,7 +45,7 @@ const callbacks = {
   nativeCheckJSFunIsExist: (name: string) =>
     typeof (window as unknown as Record<string, unknown>)[name] === 'function' ? '1' : '0',
   qzAppVisibilitychange() {
-    void joinHistory()
+    void reloadHistory()
     void deliverBackData()
   },
 }

@@ -57,8 +57,8 @@ export class TrackPerfPlugin implements Plugin {
     })
     const result = observer.resolver.promise!
     hook.once('beforeTrackPv', (isAutomatic) => {
-      const isSamePage = isAutomatic && !isAutoTrack && window.location.href === url
-      if (!isSamePage) observer.stop()
+      const isRestoredPage = isAutomatic && !isAutoTrack && window.location.href === url
+      if (!isRestoredPage) observer.stop()
     })
     return result
   }

@@ -23,7 +23,7 @@ export const setPageAnswer = (answer: Answer) => {
 }
 
 /** Loads a new copy of the SDK into an empty page. Call `vi.useFakeTimers()` first. */
-export async function loadKit(reply: unknown = {}) {
+export async function loadSdk(reply: unknown = {}) {
   const { unwrapAll } = await import('../wrap')
   unwrapAll()
   vi.resetModules()
@@ -52,7 +52,7 @@ export const settings: UserConfig = {
 }
 
 export async function startClient(config: object = {}, reply: object = {}): Promise<OXMCoreNext> {
-  const Client = await loadKit({ appId: '1', collectorUrl: 'reports.example', ...reply })
+  const Client = await loadSdk({ appId: '1', collectorUrl: 'reports.example', ...reply })
   const client = new Client({ ...settings, ...config })
   await vi.advanceTimersByTimeAsync(0)
   return client

@@ -3,7 +3,14 @@ import { answer, faultOf, finish, record } from './calls'
 import { addFile, copyFile, fileName, findFile, pickFiles } from './files'
 import { kind } from './options'
 import { packageOf } from './packages'
-import { allPages, closeThisPage, onClose, openAddress, openPackagePage, openSheet } from './pages'
+import {
+  allPages,
+  closeThisPage,
+  onClose,
+  openAddress,
+  openPackagePage,
+  openPlaceholder,
+} from './pages'
 import { showToast, turnPhone } from './surface'
 import { postFile } from './transfers'
 import { isApple } from './userAgent'
@@ -65,7 +72,7 @@ function openPage({ page, data }: Payload): void {
   if (page === 'webPage') openAddress(data.url, data.title, replace)
   else if (packageName) openPackagePage(packageName, data.path, replace)
   else if (data?.name === 'baseMode') openPackagePage('index', '/basicMode', replace)
-  else openSheet(data?.name ?? 'miniProgram', data)
+  else openPlaceholder(data?.name ?? 'miniProgram', data)
 }
 
 export async function cropPicture({ serverUrl }: Payload) {
@@ -146,7 +153,7 @@ const events: Record<string, (data: Payload) => unknown> = {
   removeStorage: ({ key, predicates }) => removeAppStorage(key, predicates),
   initGetAllCatch: appCaches,
   showToast: ({ message, duration }) => showToast(message, duration),
-  share: (data) => openSheet('share', data),
+  share: (data) => openPlaceholder('share', data),
   downloadFile: ({ fileName: name }) => showToast(`已保存：${name}`),
   cropper: cropPicture,
   convertHeicToJpg: toJpeg,

@@ -3,7 +3,7 @@ import { cropPicture, playFile } from './appBridge'
 import { answer } from './calls'
 import { hostFetch } from './network'
 import { askForReply } from './olderReply'
-import { closeThisPage, openOlderPage, openSheet } from './pages'
+import { closeThisPage, openOlderPage, openPlaceholder } from './pages'
 import { isDark } from './settings'
 import { readJson, storage, writeJson } from './storage'
 import { showToast, turnPhone } from './surface'
@@ -60,9 +60,9 @@ let backLocked = false
 /** Operations of the app that the sandbox simulates. Calls of all others are only recorded. */
 const operations: Partial<Record<keyof typeof DoSomeType, (message: Message) => unknown>> = {
   OPEN_WEBVIEW: ({ url }) => openOlderPage(url ?? ''),
-  SHARE: ({ data }) => openSheet('share', data),
+  SHARE: ({ data }) => openPlaceholder('share', data),
   CLOSE_WEBVIEW: closeThisPage,
-  LOGIN: () => openSheet('login'),
+  LOGIN: () => openPlaceholder('login'),
   SET_FONT_SIZE: ({ int_value }) => writeJson('qz_app_common_fontsize_data', int_value),
   STORAGE: useStorage,
   FORBID_SWIPER: ({ int_value }) => {
@@ -76,19 +76,19 @@ const operations: Partial<Record<keyof typeof DoSomeType, (message: Message) => 
     return { loaded: 1024 }
   },
   SELECT_IMAGE: ({ data }) => cropPicture(data),
-  PREVIEW_IMAGE: ({ data }) => openSheet('preview', { ...data, sources: data.images }),
+  PREVIEW_IMAGE: ({ data }) => openPlaceholder('preview', { ...data, sources: data.images }),
   OPEN_REPLY: ({ data }) => askForReply(data),
   OPEN_FLOOR_REPLY: ({ data }) => askForReply(data),
-  OPEN_LOCAL_FILE: ({ data }) => openSheet('document', data),
+  OPEN_LOCAL_FILE: ({ data }) => openPlaceholder('document', data),
   PLAY_MUSIC_OR_AUDIO: ({ data }) =>
-    data.type === 'detail' ? openSheet('player') : playFile(data.voiceUrl),
+    data.type === 'detail' ? openPlaceholder('player') : playFile(data.voiceUrl),
   NETWORK_STATUS: () => ({ status: 'wifi' }),
   FULL_SCREEN: ({ int_value }) => turnPhone(int_value === 1),
   QZ_FETCH: sendRequest,
   GET_APP_INFO: appInfo,
-  OPEN_PAGE: ({ data }) => openSheet(data.page, data.params),
+  OPEN_PAGE: ({ data }) => openPlaceholder(data.page, data.params),
   TOAST: ({ data }) => showToast(data.message, data.time),
-  OPEN_ERROR_PAGE: () => openSheet('error'),
+  OPEN_ERROR_PAGE: () => openPlaceholder('error'),
 }
 
 type Names = keyof typeof DoSomeType

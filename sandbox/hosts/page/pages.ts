@@ -125,7 +125,7 @@ export function openPackagePage(packageName: string, path: string, replace = fal
 }
 
 /** Opens a placeholder for a native page of the app, which displays the data passed to it. */
-export function openSheet(name: string, data?: unknown): void {
+export function openPlaceholder(name: string, data?: unknown): void {
   const address = `/sandbox/hosts/sheet?${new URLSearchParams({ name })}`
   stack.open({ address, kind: webView, asked: JSON.stringify(data) })
 }
@@ -147,7 +147,7 @@ export function openAddress(address: string, title = '', replace = false): void 
   if (url.origin === window.location.origin) {
     url.searchParams.set('host', webView)
     stack.open({ address: url.href, kind: webView, title, replace })
-  } else openSheet('web', { address })
+  } else openPlaceholder('web', { address })
 }
 
 let beforeClose = () => {}

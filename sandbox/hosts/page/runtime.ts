@@ -13,7 +13,7 @@ import {
 import { hostFetch } from './network'
 import { inApp } from './options'
 import { packageOf } from './packages'
-import { closeThisPage, openAddress, openPackagePage, openSheet } from './pages'
+import { closeThisPage, openAddress, openPackagePage, openPlaceholder } from './pages'
 import { storage } from './storage'
 import {
   hideLoading,
@@ -61,7 +61,7 @@ const fileSystem = recorded(
     copyFile: ({ srcPath, destPath }) => ({ filePath: copyFile(srcPath, destPath) }),
     deleteFile: ({ filePath }) => deleteFiles(filePath),
     deleteDir: ({ dirPath }) => deleteFiles(dirPath, true),
-    openDocument: (options) => openSheet('document', options),
+    openDocument: (options) => openPlaceholder('document', options),
     async filePicker({ totalNum = 1 }) {
       const files = await pickFiles('file', totalNum)
       const fileList = files.map((file) => ({
@@ -162,7 +162,7 @@ const methods: Methods = {
   navigateToMiniProgram: ({ zqId, path }) => {
     const packageName = packageOf(zqId)
     if (packageName) openPackagePage(packageName, path)
-    else openSheet('miniProgram', { zqId, path })
+    else openPlaceholder('miniProgram', { zqId, path })
   },
   exitMiniProgram: closeThisPage,
   navigateBack: closeThisPage,
@@ -184,8 +184,8 @@ const methods: Methods = {
   vibrateShort: () => void navigator.vibrate?.(30),
   horizontalScreen: () => turnPhone(true),
   offHorizontalScreen: () => turnPhone(false),
-  makePhoneCall: (options) => openSheet('phoneCall', options),
-  openShareComponent: (text) => openSheet('share', JSON.parse(text)),
+  makePhoneCall: (options) => openPlaceholder('phoneCall', options),
+  openShareComponent: (text) => openPlaceholder('share', JSON.parse(text)),
   initTitleBarRight: () => {},
 
   async chooseMedia({ count = 1, mediaType = ['image'] }) {
@@ -195,8 +195,8 @@ const methods: Methods = {
       tempFiles: files.map(({ path, size }) => ({ tempFilePath: path, size, width, height })),
     }
   },
-  previewMedia: (options) => openSheet('preview', options),
-  playMedia: (options) => openSheet('play', options),
+  previewMedia: (options) => openPlaceholder('preview', options),
+  playMedia: (options) => openPlaceholder('play', options),
   uploadFile,
   downloadFile,
   createAITextReader: createTextReader,

@@ -6,7 +6,7 @@ import type {
   LocationItem,
   UserSuggestion,
 } from '../../../src/core/records'
-import { type Call, get, post, Refusal, type Route } from '../call'
+import { type Call, get, post, type Route, ServiceError } from '../call'
 import { accounts } from '../data/accounts'
 import { image, markImage } from '../data/media'
 
@@ -33,7 +33,7 @@ const application = (call: Call) =>
 
 function activity(call: Call): BlessingActivity {
   const { name, userNumber, userId } = call.member()
-  if (call.query.id && call.query.id !== '8801') throw new Refusal('1000000', '活动不存在')
+  if (call.query.id && call.query.id !== '8801') throw new ServiceError('1000000', '活动不存在')
   const { startedAt } = call.world
   const { suggestion, gifts } = application(call)
   return {

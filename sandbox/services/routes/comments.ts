@@ -10,7 +10,7 @@ import type {
   ReplyPageRequest,
 } from '../../../src/core/records'
 import type { Answers } from '../answers'
-import { type Call, get, post, put, Refusal, type Route } from '../call'
+import { type Call, get, post, put, type Route, ServiceError } from '../call'
 import { addComment, addReply, compareComments, hotDegree, type StoredComment } from '../comments'
 import type { Account } from '../data/accounts'
 import { emojis } from '../data/emojis'
@@ -101,13 +101,13 @@ const lists: [path: keyof Answers, part: Part, jump: Jump][] = [
 export function openComment(call: Call, commentId: Id) {
   const found = call.world.findComment(commentId)
   if (found) openPost(call, found.entry.post.uuid)
-  if (!found || !canSee(call.user, found.comment)) throw new Refusal('69006', '该评论已被删除')
+  if (!found || !canSee(call.user, found.comment)) throw new ServiceError('69006', '该评论已被删除')
   return found
 }
 
 export function openReply(call: Call, replyId: Id) {
   const found = call.world.findReply(replyId)
-  if (!found || !canSee(call.user, found.reply)) throw new Refusal('69006', '该回复已被删除')
+  if (!found || !canSee(call.user, found.reply)) throw new ServiceError('69006', '该回复已被删除')
   return found
 }
 
@@ -139,9 +139,9 @@ export const masksOf = (call: Call): Mask[] =>
 
 export function writerOf(call: Call, maskId: Id) {
   const user = call.member()
-  if (!user.maskIds.includes(maskId)) throw new Refusal('47000', '不能使用该马甲')
+  if (!user.maskIds.includes(maskId)) throw new ServiceError('47000', '不能使用该马甲')
   if (call.world.shelf('banned', () => new Set<string>()).has(user.key))
-    throw new Refusal('55013', '您已被禁言，暂时不能发布内容')
+    throw new ServiceError('55013', '您已被禁言，暂时不能发布内容')
   if (user.nearBan) call.world.shelf('banned', () => new Set<string>()).add(user.key)
   return personOf(call.world, maskId)
 }
@@ -179,7 +179,7 @@ export const commentRoutes: Route[] = [
     '/qzapi/app/user/v1/posts/:postId/comment',
     (call) => {
       const entry = openPost(call, call.at.postId)
-      if (!entry.post.allowReply) throw new Refusal('55004', '该帖子已关闭评论')
+      if (!entry.post.allowReply) throw new ServiceError('55004', '该帖子已关闭评论')
       const entries = JSON.parse(call.body.attachments || '[]') as AttachmentEntry[]
       const uploaded = call.world.shelf('images', () => new Map<Id, PostImage>())
       const images = entries.flatMap(({ id }) => uploaded.get(id) ?? [])

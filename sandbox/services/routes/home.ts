@@ -11,7 +11,7 @@ import type {
   RecommendVideoItem,
   VideoItem,
 } from '../../../src/core/records'
-import { type Call, forbidden, get, post, put, Refusal, type Route } from '../call'
+import { type Call, forbidden, get, post, put, type Route, ServiceError } from '../call'
 import { hotDegree } from '../comments'
 import { HOME, pictureUrl, postUrl } from '../data/addresses'
 import { emojis } from '../data/emojis'
@@ -292,7 +292,7 @@ export const homeRoutes: Route[] = [
   }),
   get('/paper/services/userPeriodical/detailList/:periodicalId', (call): PeriodicalDetail => {
     const issue = Number(call.at.periodicalId.slice(-3))
-    if (!issue || issue > issueCount) throw new Refusal('55004', '该期不存在')
+    if (!issue || issue > issueCount) throw new ServiceError('55004', '该期不存在')
     const [, , sections] = papers[Number(call.at.periodicalId[0]) % papers.length]
     const found = listed(call.world, call.user, ({ post }) => sections.includes(post.sectionId))
     return {

@@ -1,5 +1,5 @@
 import type { Id, PinnedPostList, PostCardItem, Time } from '../../../src/core/records'
-import { type Call, forbidden, get, post, put, Refusal, type Route } from '../call'
+import { type Call, forbidden, get, post, put, type Route, ServiceError } from '../call'
 import type { Community } from '../community'
 import type { Account } from '../data/accounts'
 import { groupUrl, subjectUrl, topicUrl } from '../data/addresses'
@@ -103,7 +103,7 @@ const topicNamed = (world: Community, name: string) =>
 
 function showTopic({ world, user }: Call, id: Id | undefined) {
   const topic = world.topics.get(id ?? '')
-  if (!topic) throw new Refusal('55004', '话题不存在')
+  if (!topic) throw new ServiceError('55004', '话题不存在')
   const { posts, views } = countPosts(world, ({ post }) => post.subject.includes(topic.name))
   return {
     ...topic,
@@ -188,12 +188,13 @@ export const listRoutes: Route[] = [
   }),
   put<{ groupId: Id }>('/qzapi/app/user/v1/groups/join', (call) => {
     if (!showGroup(call, call.body.groupId).groupType)
-      throw new Refusal('55004', '该圈子不接受加入')
+      throw new ServiceError('55004', '该圈子不接受加入')
     call.world.deeds(call.member()).groups.set(call.body.groupId, Date.now())
     return null
   }),
   put<{ groupId: Id }>('/qzapi/app/user/v1/groups/exit', (call) => {
-    if (!showGroup(call, call.body.groupId).groupType) throw new Refusal('55004', '不能退出该圈子')
+    if (!showGroup(call, call.body.groupId).groupType)
+      throw new ServiceError('55004', '不能退出该圈子')
     call.world.deeds(call.member()).groups.delete(call.body.groupId)
     return null
   }),
@@ -236,7 +237,7 @@ export const listRoutes: Route[] = [
 
   get('/qzapi/app/user/v1/subject/general/info', ({ world, query }) => {
     const subject = world.subjects.get(query.generalSubjectId)
-    if (!subject) throw new Refusal('3010011', '专题不存在')
+    if (!subject) throw new ServiceError('3010011', '专题不存在')
     const count = countPosts(world, ({ subjectId }) => subjectId === query.generalSubjectId)
     return {
       ...subject,

@@ -2,7 +2,7 @@ import { existsSync, readFileSync } from 'node:fs'
 import { dirname, extname, join, normalize } from 'node:path'
 import { fileURLToPath } from 'node:url'
 import type { Id, PostAttachment, PostImage } from '../../../src/core/records'
-import { type Call, get, post, Refusal, type Route } from '../call'
+import { type Call, get, post, type Route, ServiceError } from '../call'
 import { pictureUrl } from '../data/addresses'
 import { fileByType } from '../data/media'
 import { officeDocument, officeViewerScript } from '../officeViewer'
@@ -79,7 +79,7 @@ function sizeOf(bytes: Uint8Array<ArrayBuffer>): [width: number, height: number]
 async function store(call: Call): Promise<Upload & { id: Id }> {
   call.member()
   const file = (await call.request.formData()).get('file')
-  if (!file) throw new Refusal('55050', '没有收到文件')
+  if (!file) throw new ServiceError('55050', '没有收到文件')
   // Pages for old versions of the app send a picture as text, in a data URL.
   const blob = typeof file === 'string' ? await (await fetch(file)).blob() : file
   const name = typeof file === 'string' ? 'picture.png' : file.name
@@ -155,7 +155,7 @@ export const mediaRoutes: Route[] = [
   get('/qzmedia/app/user/v1/attachments/preview', (call) => {
     const id = call.query.attachmentId
     if (/\.(zip|rar)$/.test(attachmentName(call, id)))
-      throw new Refusal('55060', '该文件不支持在线预览')
+      throw new ServiceError('55060', '该文件不支持在线预览')
     return {
       wpsUrl: JSON.stringify({ url: `/qzmedia/office/view?id=${encodeURIComponent(id)}` }),
       cloudToken: 'sandbox',

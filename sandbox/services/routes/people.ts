@@ -9,7 +9,7 @@ import type {
   Time,
   UserInfo,
 } from '../../../src/core/records'
-import { type Call, del, get, post, put, Refusal, type Route } from '../call'
+import { type Call, del, get, post, put, type Route, ServiceError } from '../call'
 import { commentIdOf } from '../comments'
 import { HOME, pictureUrl, postUrl } from '../data/addresses'
 import { emojis } from '../data/emojis'
@@ -30,7 +30,7 @@ const medalsOf = ({ maskId }: Person) =>
 
 const find = ({ world }: Call, maskId: Id): Person => {
   const person = world.people.find((item) => item.maskId === maskId)
-  if (!person) throw new Refusal('3090001', '该用户不存在')
+  if (!person) throw new ServiceError('3090001', '该用户不存在')
   return person
 }
 
@@ -92,14 +92,14 @@ const nicknames = (call: Call): Map<Id, Nickname> =>
 
 const ownNickname = (call: Call, id: Id): Nickname => {
   const nickname = nicknames(call).get(id)
-  if (!nickname) throw new Refusal('3090001', '该昵称不存在')
+  if (!nickname) throw new ServiceError('3090001', '该昵称不存在')
   return nickname
 }
 
 const checkName = (call: Call, name: string) => {
   const taken = [...call.world.people, ...nicknames(call).values()]
   if (taken.some(({ maskName }) => maskName === name))
-    throw new Refusal('3090003', '该昵称已被使用，请换一个')
+    throw new ServiceError('3090003', '该昵称已被使用，请换一个')
 }
 
 const privileges = (call: Call): Privilege[] =>
@@ -124,7 +124,7 @@ const privileges = (call: Call): Privilege[] =>
 
 const spend = (call: Call, id: Id) => {
   const privilege = privileges(call).find((item) => item.id === id && item.status === 0)
-  if (!privilege) throw new Refusal('47000', '没有可用的特权')
+  if (!privilege) throw new ServiceError('47000', '没有可用的特权')
   privilege.status = 1
 }
 

@@ -12,7 +12,7 @@ import type {
   VoteAnswer,
   VoteValue,
 } from '../../../src/core/records'
-import { type Call, forbidden, get, gone, post, put, Refusal, type Route } from '../call'
+import { type Call, forbidden, get, gone, post, put, type Route, ServiceError } from '../call'
 import { postUrl } from '../data/addresses'
 import { createEntry, type PostEntry } from '../data/entry'
 import { showPost } from '../views'
@@ -20,12 +20,12 @@ import { showPost } from '../views'
 export function openPost({ world, user }: Call, id: Id): PostEntry {
   const entry = world.posts.get(id)
   if (!entry) throw forbidden()
-  if (entry.refusal) throw new Refusal(...entry.refusal)
+  if (entry.refusal) throw new ServiceError(...entry.refusal)
   const isOwn = user.maskIds.includes(entry.post.author.maskId)
   if (entry.post.status === 2) throw gone()
   if (entry.post.status === 0 && !isOwn && !user.moderates) throw forbidden()
   if (entry.post.isHide && !user.userId)
-    throw new Refusal('55000', '该内容仅内部员工可见，请先登录')
+    throw new ServiceError('55000', '该内容仅内部员工可见，请先登录')
   return entry
 }
 
@@ -43,7 +43,7 @@ function changeField<T>(
   change: (value: T) => void,
 ) {
   const field = entry.post.fields.find(({ fieldType }) => fieldType === type)
-  if (!field) throw new Refusal('55004', '该帖子没有这项内容')
+  if (!field) throw new ServiceError('55004', '该帖子没有这项内容')
   const value = JSON.parse(field.fieldValue) as T
   change(value)
   field.fieldValue = JSON.stringify(value)
@@ -55,7 +55,7 @@ const enrol = (entry: PostEntry, by: 1 | -1) => {
     const limit = Number(activity.enroleLimitNumber) || 0
     const isOver = activity.enroleLimitTime && Number(activity.enroleLimitTime) < Date.now()
     if (by > 0 && (isOver || (limit && activity.enrolledNumber >= limit)))
-      throw new Refusal('55020', isOver ? '报名已截止' : '报名人数已满')
+      throw new ServiceError('55020', isOver ? '报名已截止' : '报名人数已满')
     activity.enrolledNumber += by
     if (limit) activity.remainingNumber = limit - activity.enrolledNumber
   })
@@ -65,7 +65,7 @@ function ownPost(call: Call, id: Id): PostEntry {
   const entry = openPost(call, id)
   const user = call.member()
   if (!user.maskIds.includes(entry.post.author.maskId) && !user.moderates)
-    throw new Refusal('47000', '没有操作权限')
+    throw new ServiceError('47000', '没有操作权限')
   return entry
 }
 
@@ -131,13 +131,13 @@ export const postRoutes: Route[] = [
   post<VoteAnswer[]>('/qzapi/app/user/v1/posts/:postId/vote', (call) => {
     const { votes: chosen } = call.world.deeds(call.member())
     const entry = openPost(call, call.at.postId)
-    if (entry.post.expireStatus === 2) throw new Refusal('55030', '投票已结束')
+    if (entry.post.expireStatus === 2) throw new ServiceError('55030', '投票已结束')
     changeField<VoteValue>(entry, 'VOTE', ({ votes }) => {
       for (const { voteId, optionIdList: ids } of call.body) {
         const optionIdList = ids ?? []
         const vote = votes.find(({ id }) => id === voteId)
         if (!vote || chosen.has(voteId) || !optionIdList.length) continue
-        if (optionIdList.length > vote.optionNum) throw new Refusal('55031', '超过可选数量')
+        if (optionIdList.length > vote.optionNum) throw new ServiceError('55031', '超过可选数量')
         chosen.set(voteId, optionIdList)
         vote.totalVotesNumber += 1
         for (const option of vote.options)
@@ -163,7 +163,7 @@ export const postRoutes: Route[] = [
   put('/qzapi/app/user/v1/posts/:postId/refresh', (call) => {
     const entry = ownPost(call, call.at.postId)
     const bumped = call.world.shelf('bumped', () => new Set<Id>())
-    if (bumped.has(call.at.postId)) throw new Refusal('55040', '每天只能顶帖一次')
+    if (bumped.has(call.at.postId)) throw new ServiceError('55040', '每天只能顶帖一次')
     bumped.add(call.at.postId)
     entry.post.lastCommentDate = Date.now()
     return null

@@ -7,7 +7,7 @@ import type {
   Id,
   TrackerloadReply,
 } from '../../../src/core/records'
-import { type Call, get, post, put, Refusal, type Route } from '../call'
+import { type Call, get, post, put, type Route, ServiceError } from '../call'
 import { pictureUrl } from '../data/addresses'
 import { emojis } from '../data/emojis'
 import { image, markImage } from '../data/media'
@@ -156,7 +156,7 @@ export const serviceRoutes: Route[] = [
     post(path, (call) => {
       const reported = call.world.shelf(`reports${call.member().key}`, () => new Set<string>())
       const report = path + JSON.stringify(call.body)
-      if (reported.has(report)) throw new Refusal('55070', '您已经提交过了')
+      if (reported.has(report)) throw new ServiceError('55070', '您已经提交过了')
       reported.add(report)
       return null
     }),

@@ -12,7 +12,7 @@ import type {
   PublishSectionPost,
   TemplateField,
 } from '../../../src/core/records'
-import { type Call, get, post, Refusal, type Route } from '../call'
+import { type Call, get, post, type Route, ServiceError } from '../call'
 import { postUrl } from '../data/addresses'
 import { createEntry } from '../data/entry'
 import { video } from '../data/media'
@@ -201,11 +201,11 @@ function publish(call: Call<PublishSectionPost | PublishCirclePost>) {
   const by = writerOf(call, body.maskId)
   const isTitle = ({ fieldType }: PublishField) => /^TITLE(_HASHTAG)?$/.test(fieldType)
   const title = body.fields.find(isTitle)?.fieldValue.trim() ?? ''
-  if (!title) throw new Refusal('55013', '标题不能为空')
+  if (!title) throw new ServiceError('55013', '标题不能为空')
   if (/敏感词/.test(JSON.stringify(body.fields)))
-    throw new Refusal('55013', '内容含有敏感词，请修改后再发布')
+    throw new ServiceError('55013', '内容含有敏感词，请修改后再发布')
   if ('resourceId' in body && !body.resourceId && strictSections.includes(body.sectionId))
-    throw new Refusal('55013', '请选择版块分类')
+    throw new ServiceError('55013', '请选择版块分类')
   const id = world.nextId()
   const images = new Map<Id, PostImage>()
   const fields = body.fields
@@ -298,7 +298,7 @@ export const writingRoutes: Route[] = [
   get('/qzapi/app/user/v1/groups/posts/page', (call): CirclePosting => {
     call.member()
     const group = call.world.groups.get(call.query.groupId)
-    if (!group?.allowWritePost) throw new Refusal('55004', '您没有在该圈子发帖的权限')
+    if (!group?.allowWritePost) throw new ServiceError('55004', '您没有在该圈子发帖的权限')
     return {
       groupInfo: { groupId: group.groupId, name: group.name, categories: group.categories },
       sectionInfo: { ...switches, id: '115', postTypeList: templates.slice(0, 3) },

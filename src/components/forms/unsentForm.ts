@@ -28,7 +28,7 @@ function findSaved(about: string): SavedForm | null | undefined {
 /**
  * Saves the fields `names` of a form, since the back key may close the whole page. The same user
  * gets them back when opening the form for the same items again. Only the form edited last is
- * saved, until `forgetSentForm` is called.
+ * saved, until `clearSavedForm` is called.
  * `items` identifies the form's items if the URL does not. It must resolve after the form has its
  * initial values, or these would overwrite the restored ones. The result resolves when the saved
  * fields are restored.
@@ -72,7 +72,7 @@ export async function keepUnsentForm<T extends object>(
   )
 }
 
-export function forgetSentForm(): void {
+export function clearSavedForm(): void {
   removeLocalStorage(KEY)
   formOfTab.write([])
 }

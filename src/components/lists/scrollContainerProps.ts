@@ -13,7 +13,7 @@ export interface ScrollContainerProps {
   /** Maximum height in pixels of the space that a pull opens above the list. */
   maxTopDiff?: number
   /** During a pull, a text asks the user to pull further, then to release. */
-  saysRelease?: boolean
+  asksToRelease?: boolean
   /** Distance from the end in pixels at which the next page loads. */
   bottomDiff?: number
   releaseDuration?: number

@@ -3,8 +3,8 @@ import { type Component, defineAsyncComponent, h } from 'vue'
 import { retryUntilLoaded } from '../../core/retry/retryUntilLoaded'
 import { networkAvailable } from '../../core/state/network'
 import { LOADING_TIMEOUT } from '../loadingTimes'
-import ArrivingPage from './ArrivingPage.vue'
 import ErrorView from './ErrorView.vue'
+import PageFilesLoading from './PageFilesLoading.vue'
 
 type Loader = () => Promise<{ default: unknown }>
 
@@ -17,7 +17,7 @@ export const lazyModules = (loaders: Record<string, Loader>): Map<unknown, Compo
       name,
       defineAsyncComponent({
         loader: () => retryUntilLoaded(loader as () => Promise<Component>),
-        loadingComponent: ArrivingPage,
+        loadingComponent: PageFilesLoading,
         delay: 0,
         errorComponent,
         // The error view disappears if the module still loads later.

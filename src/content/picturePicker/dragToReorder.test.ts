@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { findSwap } from './dragToReorder'
+import { findDropIndex } from './dragToReorder'
 
 const middles = [50, 140, 230, 320]
 
@@ -10,5 +10,5 @@ test.each([
   { dragged: 3, x: 20, swapsWith: 0 },
   { dragged: 0, x: 340, swapsWith: -1 },
 ])('picture $dragged dropped at $x px is swapped with picture $swapsWith (-1: none)', (drop) => {
-  expect(findSwap(middles, drop.dragged, drop.x)).toBe(drop.swapsWith)
+  expect(findDropIndex(middles, drop.dragged, drop.x)).toBe(drop.swapsWith)
 })

@@ -13,7 +13,7 @@ const SCROLL_PAUSE = 15
  * Returns the index that the dragged picture would get if it were inserted at `x`. The picture with
  * this index changes places with it. -1: dropped behind all others, so nothing changes.
  */
-export const findSwap = (middles: number[], dragged: number, x: number): number =>
+export const findDropIndex = (middles: number[], dragged: number, x: number): number =>
   middles.filter((_, place) => place !== dragged).findIndex((middle) => middle > x)
 
 interface Options {
@@ -89,7 +89,7 @@ export function useDragToReorder({ row, canDrag, swap }: Options) {
           const { left, width } = tile.getBoundingClientRect()
           return left + width / 2
         })
-        const to = findSwap(middles, from, box.value.left + box.value.width / 2)
+        const to = findDropIndex(middles, from, box.value.left + box.value.width / 2)
         if (to >= 0) swap(from, to)
       }
       reset()

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest'
-import { doubleTapOffset, edgeRule, pinchOffset } from './gestureMath'
+import { doubleTapOffset, pinchOffset, positionAfterDrag } from './gestureMath'
 
 const wide = { left: 0, top: 272, width: 400, height: 300 }
 const tall = { left: 0, top: 0, width: 400, height: 1200 }
@@ -47,5 +47,5 @@ test.each([
   { name: 'of a narrow picture returns it to the centre', x: -30, width: 300, ends: { x: 0 } },
 ])('a drag $name', ({ x, width = 800, isLast = false, ends }) => {
   const canTurn = () => !isLast
-  expect(edgeRule({ x, pictureWidth: width, screenWidth: 400, canTurn })).toEqual(ends)
+  expect(positionAfterDrag({ x, pictureWidth: width, screenWidth: 400, canTurn })).toEqual(ends)
 })

@@ -53,7 +53,7 @@ export function pinchOffset(pinch: {
 const TURN_DISTANCE = 80
 
 /** Returns where a released picture moves. `turn`: opens the next (1) or previous (-1) picture. */
-export function edgeRule(drag: {
+export function positionAfterDrag(drag: {
   x: number
   pictureWidth: number
   screenWidth: number

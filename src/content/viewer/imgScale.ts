@@ -1,6 +1,6 @@
 import { host } from '#host'
 import { stopsScroll } from '../../core/page/scrollEvents'
-import { doubleTapOffset, edgeRule, type Point, pinchOffset } from './gestureMath'
+import { doubleTapOffset, type Point, pinchOffset, positionAfterDrag } from './gestureMath'
 import { viewerSwipeEnabled } from './state'
 
 const MAX_SCALE = 3
@@ -261,7 +261,7 @@ export class ImgScale {
   }
 
   private checkXBoundary(): void {
-    const { x, turn } = edgeRule({
+    const { x, turn } = positionAfterDrag({
       x: this.offset.x,
       pictureWidth: this.measure().width,
       screenWidth: document.body.clientWidth,

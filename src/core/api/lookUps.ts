@@ -17,7 +17,7 @@ export async function lookUpPost(uuid: Id): Found<Post> {
   return answer.status === StatusCode.POST_GONE ? removed : answer
 }
 
-export async function lookUpMedium(
+export async function lookUpMediaFile(
   kind: 'images' | 'videos' | 'attachments',
   id: Id,
   postId: Id,

@@ -54,9 +54,9 @@ export const browserHost: Host = {
   openSharePopup: (data = {}) => slots.openSharePopup(data),
   async shareToOstrel(data) {
     if (!isOstrel()) return
-    const { openMessengerShare } = await import('./messengerShare')
+    const { setMessengerShareData } = await import('./messengerShare')
     await slots.normalizeShareData(data)
-    openMessengerShare(data)
+    setMessengerShareData(data)
   },
 
   setCaptureProtection: setNoCopy,

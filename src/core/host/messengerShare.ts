@@ -36,7 +36,7 @@ function callMessenger(method: string, funcName: string, record: object): boolea
 }
 
 /** Sets what the messenger's own share button sends. */
-export const openMessengerShare = (data: ShareData): boolean =>
+export const setMessengerShareData = (data: ShareData): boolean =>
   callMessenger('initTitleBarRight', 'share', { ...toRecord(data), showAdjustFont: true })
 
 /** Opens the messenger's list of recipients. Returns false if it can't share from this page. */

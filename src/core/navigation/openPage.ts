@@ -3,6 +3,7 @@ import { host, hostManagesPages } from '#host'
 import { isPexa } from '../env'
 import { extBridge } from '../host/extBridge'
 import { pexaHost } from '../host/pexaHost'
+import { CALLBACK_ID_PREFIX } from '../host/storageKeys'
 import { openReplyIframe, postUrlToTopWindow } from '../host/topWindow'
 import { getQueryText, getRoutePath } from '../page/url'
 import { isApp, isInIframe, isMobile } from '../page/userAgent'
@@ -26,7 +27,6 @@ interface Opening extends NavigationOptions {
   backId: string
 }
 
-const BACK_ID_PREFIX = 'qz_app_pre_callback_id_'
 /** Milliseconds in which a second tap counts as a double tap. */
 const DOUBLE_TAP_TIME = 500
 
@@ -35,8 +35,8 @@ const DOUBLE_TAP_TIME = 500
  * key, so that pages opened from each other have different keys.
  */
 function reserveBackId(): string {
-  const [, number] = getQueryText('backId').split(BACK_ID_PREFIX)
-  return BACK_ID_PREFIX + (/^\d+$/.test(number ?? '') ? Number(number) + 1 : 0)
+  const [, number] = getQueryText('backId').split(CALLBACK_ID_PREFIX)
+  return CALLBACK_ID_PREFIX + (/^\d+$/.test(number ?? '') ? Number(number) + 1 : 0)
 }
 
 interface Navigation {

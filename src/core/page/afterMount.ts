@@ -6,7 +6,7 @@ export function afterMount(run: () => void): void {
   else run()
 }
 
-export function announceMount(): void {
+export function runAfterMountCallbacks(): void {
   const callbacks = waiting ?? []
   waiting = undefined
   for (const run of callbacks) run()

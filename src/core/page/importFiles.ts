@@ -1,4 +1,4 @@
-import { dropFile, missingFileError, preloadFile } from './preloadFiles'
+import { forgetFailedFile, missingFileError, preloadFile } from './preloadFiles'
 
 /** URLs of the files that the HTML page itself loads and retries. They are skipped here. */
 const entryPageFiles = new Set(
@@ -36,7 +36,7 @@ async function applySheet(address: string): Promise<void> {
     sheet.addEventListener('load', resolve)
     sheet.addEventListener('error', () => {
       sheet.removeAttribute('href')
-      dropFile(address)
+      forgetFailedFile(address)
       reject(missingFileError(address))
     })
     if (!sheet.href) sheet.href = address
@@ -63,7 +63,7 @@ export async function __vitePreload<T>(
     return await load().catch(async () => {
       // A cached file may be incomplete, or deleted by now: download all again. If `load` still
       // fails, only a reload of the page can help.
-      addresses.forEach(dropFile)
+      addresses.forEach(forgetFailedFile)
       await loadAll()
       return load()
     })

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest'
-import { dropFile, preloadFile } from './preloadFiles'
+import { forgetFailedFile, preloadFile } from './preloadFiles'
 
 const file = 'https://people.example/assets/a.js'
 
@@ -14,7 +14,7 @@ test('after a wrong copy of a file in the cache, only the next download bypasses
   vi.stubGlobal('fetch', send)
   await expect(preloadFile(file)).rejects.toThrow(file)
   await preloadFile(file)
-  dropFile(file)
+  forgetFailedFile(file)
   await preloadFile(file)
   expect(send.mock.calls.map(([, { cache }]) => cache)).toEqual(['default', 'reload', 'default'])
 })

@@ -73,7 +73,7 @@ function markFailed(address: string): void {
  * Makes the next `preloadFile` download the file again. If several callers report the same failure,
  * only the first one counts: the others would discard the running retry.
  */
-export function dropFile(address: string): void {
+export function forgetFailedFile(address: string): void {
   if (isReplaced.get(address) !== false) markFailed(address)
 }
 

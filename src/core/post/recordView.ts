@@ -7,7 +7,7 @@ import { addBrowseHistory, completeBrowseHistory } from '../user/readPosts'
 
 export function recordView(post: Post): void {
   if (post.sectionId) {
-    const skipped = post.isOverViewLimit === 1 && postRules.overLimitHides
+    const skipped = post.isOverViewLimit === 1 && postRules.unreportedOverLimit
     if (skipped !== 'pageView') reportPageView({ path: '/detail', id: post.sectionId })
     const openFrom = getQueryText('openFrom') || undefined
     if (skipped !== 'event') trackViewDetail({ ...post, openFrom })

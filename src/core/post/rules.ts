@@ -9,18 +9,18 @@ export interface PostRules {
   /** The share button shows how often the post was shared. */
   countsShares: boolean
   /** Shows the group and the special topics that the post belongs to. */
-  namesSource: boolean
+  showsSource: boolean
   /** In basic mode users can only read. If true, comments still show their number of likes. */
   countsLikesInBasicMode: boolean
   /**
    * The comment button opens the composer as soon as the first comment is in view. If false, it
    * first scrolls the comments to the top of the screen.
    */
-  writesWhenCommentsShow: boolean
+  opensComposerOnceCommentsShow: boolean
   /** If a post is hidden from guests, only moderators can copy its comments. */
-  guardsHiddenComments: boolean
+  protectsHiddenComments: boolean
   /** What is not sent to the analytics service if the user has viewed the post too often. */
-  overLimitHides: 'event' | 'pageView'
+  unreportedOverLimit: 'event' | 'pageView'
   /** Origin of the service that redirects posts that are only a link. Empty: show the post. */
   linkPostOrigin(): string
   /** Flagged words in a post under review are marked for all users, not only for moderators. */
@@ -32,11 +32,11 @@ export interface PostRules {
 export const postRules: PostRules = {
   hasSummaries: true,
   countsShares: true,
-  namesSource: true,
+  showsSource: true,
   countsLikesInBasicMode: false,
-  writesWhenCommentsShow: false,
-  guardsHiddenComments: true,
-  overLimitHides: 'event',
+  opensComposerOnceCommentsShow: false,
+  protectsHiddenComments: true,
+  unreportedOverLimit: 'event',
   linkPostOrigin: () => (isMobile() ? '' : appInfo.baseUrl),
   marksWordsForAll: true,
   commentLabel: ({ replyId }) => (replyId ? text('comment.floorInFloor') : ''),

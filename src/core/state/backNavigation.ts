@@ -10,17 +10,18 @@ export let isBackNavigation = wasLoadedBy('back_forward')
  * Like `isBackNavigation`, but also true after a reload, as apps reload a page that the phone has
  * discarded. A page without a history state was never shown: it has nothing to restore.
  */
-export let isSamePage = isBackNavigation || (wasLoadedBy('reload') && window.history.state !== null)
+export let isRestoredPage =
+  isBackNavigation || (wasLoadedBy('reload') && window.history.state !== null)
 
 /** Call this before the page is rebuilt, so that it restores its state as after going back. */
 export function treatAsBackNavigation(): void {
-  isBackNavigation = isSamePage = true
+  isBackNavigation = isRestoredPage = true
 }
 
 /** Call this before creating the router: its own listener opens the page that reads the values. */
 export function watchBackNavigation(): void {
   window.addEventListener('popstate', ({ state }) => {
     // The router stores a state for each page it has shown. A followed link has none yet.
-    isBackNavigation = isSamePage = state !== null
+    isBackNavigation = isRestoredPage = state !== null
   })
 }

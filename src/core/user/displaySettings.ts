@@ -39,7 +39,7 @@ function saveFontSize(level: unknown): void {
 }
 
 /** Stores the level for the next start and sends it to the other open pages. */
-export function keepFontSizeLevel(level: number): void {
+export function saveFontSizeLevel(level: number): void {
   saveFontSize(level)
   emitBusFontSize(level)
 }
@@ -48,7 +48,7 @@ export function setFontSizeLevel(level: unknown): void {
   const valid = toFontSizeLevel(level)
   if (!valid) return
   applyFontSize(valid)
-  keepFontSizeLevel(valid)
+  saveFontSizeLevel(valid)
 }
 
 export async function loadFontSize(): Promise<number> {

@@ -7,13 +7,13 @@ import { loadSvgSprite } from '../../app/sprites'
 import { highlightPlugin } from '../../components/text/highlight'
 import { fillMediaSlots } from '../../content/mediaSlots'
 import { onPostLoaded, topic, videoField } from '../../core/post'
-import { fillCommentSlots } from '../../pages/comments'
+import { setCommentFunctions } from '../../pages/comments'
 import { appBridge } from '../bridge/appBridge'
 import { prefetchCachedListItem } from '../cachedPost'
 import { openPictureInApp } from '../pictures'
 import { openAppReplyField } from '../reply'
 import { legacyDetailRoutes } from '../routes'
-import { endWatchdog } from '../watchdog'
+import { cancelLoadTimeout } from '../watchdog'
 import '../post/OlderPostPage.vue'
 
 fillMediaSlots({
@@ -22,7 +22,7 @@ fillMediaSlots({
   offersCommentFiles: true,
   firstTapBringsControls: true,
 })
-fillCommentSlots({ writeInHost: openAppReplyField })
+setCommentFunctions({ openHostComposer: openAppReplyField })
 // The app must know when a video opens, because videos take over sound and screen.
 watch(videoField, (field) => field && appBridge.videoQZ({ isLive: false }))
 onPostLoaded((post) => appBridge.browseHistory({ ...post, url: post.shareUrl, type: 'forum' }))
@@ -30,7 +30,7 @@ onPostLoaded((post) => appBridge.browseHistory({ ...post, url: post.shareUrl, ty
 initMain({
   routes: legacyDetailRoutes,
   cb(app) {
-    endWatchdog(app)
+    cancelLoadTimeout(app)
     initDetailPackage()
     prefetchCachedListItem()
     app.use(highlightPlugin)

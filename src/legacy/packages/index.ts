@@ -5,7 +5,7 @@ import { loadSvgSprite } from '../../app/sprites'
 import { isMobile } from '../../core/page/userAgent'
 import OlderHotPage from '../hot/OlderHotPage.vue'
 import { isLocalPage } from '../localPage'
-import { endWatchdog } from '../watchdog'
+import { cancelLoadTimeout } from '../watchdog'
 import '../../components/images/LazyImage.vue'
 
 /** The pages of groups have moved to the package "plus". */
@@ -20,7 +20,7 @@ if (address !== window.location.href) window.location.replace(address)
 else {
   initMain({
     routes: [{ path: '/:route(.*)*', name: 'hot', component: OlderHotPage }],
-    cb: endWatchdog,
+    cb: cancelLoadTimeout,
     asyncCb: () => loadSvgSprite({ name: 'index' }),
   })
 }

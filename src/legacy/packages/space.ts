@@ -3,11 +3,11 @@ import '../language'
 import { initMain } from '../../app/initMain'
 import { loadSvgSprite } from '../../app/sprites'
 import { legacySpaceRoutes } from '../routes'
-import { endWatchdog } from '../watchdog'
+import { cancelLoadTimeout } from '../watchdog'
 import '../../components/images/LazyImage.vue'
 
 initMain({
   routes: legacySpaceRoutes,
-  cb: endWatchdog,
+  cb: cancelLoadTimeout,
   asyncCb: () => loadSvgSprite({ name: 'space' }),
 })

@@ -5,11 +5,11 @@ import { type ActivityRules, activityRules as currentRules } from '../../pages/a
 const isNewYearCampaign = ({ campaign }: ShownCard) => Boolean(campaign?.includes('新春送祝福'))
 
 export const activityRules: ActivityRules = {
-  keepsEndedButton: true,
+  showsButtonAfterDeadline: true,
   colorsCardText: true,
   hasFixedSender: (card) => Boolean(card.sendName) && !isNewYearCampaign(card),
   addressTypes: (card) => (isNewYearCampaign(card) ? [0, 1] : currentRules.addressTypes(card)),
-  blessingPlace: (_, count) => Math.floor(Math.random() * count),
-  takesEmptyForm: false,
+  sampleTextIndex: (_, count) => Math.floor(Math.random() * count),
+  allowsEmptyForm: false,
   namesMailContacts: false,
 }

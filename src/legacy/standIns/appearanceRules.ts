@@ -5,11 +5,11 @@ const noEnd = { noMoreText: '\u00a0' }
 
 export const appearanceRules: AppearanceRules = {
   lists: {
-    storebox: { ...noEnd, saysRelease: true, refreshDiff: 45 },
-    messages: { saysRelease: true, refreshDiff: 64 },
+    storebox: { ...noEnd, asksToRelease: true, refreshDiff: 45 },
+    messages: { asksToRelease: true, refreshDiff: 64 },
     space: { ...noEnd, refreshDiff: 64 },
   },
-  turnsRing: true,
+  showsLoadingRing: true,
   fadesDarkIcons: false,
   greySaturation: 51,
   smallEmoji: { reply: 24, other: 24 },

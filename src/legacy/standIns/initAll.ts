@@ -14,7 +14,7 @@ import { chooseLanguage } from '../language'
 import { endLoadingAnimation } from '../loadingAnimation'
 import { initNetworkStatus } from '../network'
 import { storeUserId } from '../userMark'
-import { installWindowCallbacks, joinHistory } from '../windowCallbacks'
+import { installWindowCallbacks, reloadHistory } from '../windowCallbacks'
 
 async function loadConfig(): Promise<void> {
   const { commonConfig } = await getConfig()
@@ -33,7 +33,7 @@ export const initAll: typeof current.initAll = async () => {
   watchPageVisibility({
     onShow() {
       void loadAppInfo()
-      void joinHistory()
+      void reloadHistory()
     },
   })
   document.documentElement.addEventListener(
@@ -44,7 +44,7 @@ export const initAll: typeof current.initAll = async () => {
   loadConfig()
   identifyUser()
   afterMount(endLoadingAnimation)
-  afterMount(joinHistory)
+  afterMount(reloadHistory)
   afterMount(storeUserId)
   await Promise.all([loadNextPagePresetData(), loadAppInfo()])
 }

@@ -6,11 +6,11 @@ import { isLocalPage } from '../localPage'
 export const postRules: PostRules = {
   hasSummaries: false,
   countsShares: false,
-  namesSource: false,
+  showsSource: false,
   countsLikesInBasicMode: true,
-  writesWhenCommentsShow: true,
-  guardsHiddenComments: false,
-  overLimitHides: 'pageView',
+  opensComposerOnceCommentsShow: true,
+  protectsHiddenComments: false,
+  unreportedOverLimit: 'pageView',
   linkPostOrigin: () => (isLocalPage() ? appInfo.baseUrl : window.location.origin),
   marksWordsForAll: false,
   commentLabel({ floor, replyId }) {

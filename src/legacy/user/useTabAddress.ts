@@ -5,8 +5,8 @@ import { follows, currentTab as followTab } from '../../pages/user/follow/follow
 import { followKinds } from '../../pages/user/follow/kinds'
 import {
   currentTab as messageTab,
+  reloadCurrentTab,
   setInitialMaskFilter,
-  showMessages,
   unreadCounts,
 } from '../../pages/user/messages/unreadMessages'
 
@@ -18,7 +18,7 @@ interface TabbedModule {
 
 const modules: Record<string, TabbedModule | undefined> = {
   follow: { tab: followTab, tabs: Object.keys(followKinds), load: () => follows.restart() },
-  message: { tab: messageTab, tabs: Object.keys(unreadCounts), load: showMessages },
+  message: { tab: messageTab, tabs: Object.keys(unreadCounts), load: reloadCurrentTab },
 }
 
 /** Milliseconds. Tab changes within this time add only one history entry. */

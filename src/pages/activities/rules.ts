@@ -4,27 +4,27 @@ import type { ShownCard } from './blessing/types'
 /** What differs in the pages for older versions of the app, which use other `#activityRules`. */
 export interface ActivityRules {
   /** Shows the submit button even after the deadline. The service then returns an error message. */
-  keepsEndedButton: boolean
+  showsButtonAfterDeadline: boolean
   colorsCardText: boolean
   hasFixedSender(card: ShownCard): boolean
   addressTypes(card: ShownCard): GiftAddressType[]
   /** Index of the sample greeting to insert next. `turn` counts those that were inserted before. */
-  blessingPlace(turn: number, count: number): number
+  sampleTextIndex(turn: number, count: number): number
   /** Users can submit a form without gifts, which withdraws their application. */
-  takesEmptyForm: boolean
+  allowsEmptyForm: boolean
   /** Lists the contacts for gifts that are picked up inside the company. */
   namesMailContacts: boolean
 }
 
 export const activityRules: ActivityRules = {
-  keepsEndedButton: false,
+  showsButtonAfterDeadline: false,
   colorsCardText: false,
   hasFixedSender: ({ fixedSendInfo }) => String(fixedSendInfo) === '1',
   addressTypes: ({ addressType = '1' }) =>
     String(addressType)
       .split(',')
       .map((type) => (Number(type) === 0 ? 0 : 1)),
-  blessingPlace: (turn, count) => turn % count,
-  takesEmptyForm: true,
+  sampleTextIndex: (turn, count) => turn % count,
+  allowsEmptyForm: true,
   namesMailContacts: true,
 }

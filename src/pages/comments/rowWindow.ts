@@ -3,7 +3,7 @@ import { nextPaint } from '../../core/page/timing'
 import { SCROLL_BOX } from './selectors'
 
 /** When a row is rendered: at once, when the phone has time, or when it is near the screen. */
-export type DrawingTime = 'now' | 'soon' | 'near'
+export type RenderTime = 'now' | 'soon' | 'near'
 
 type Watcher = (entry: IntersectionObserverEntry) => void
 interface RowWindow {
@@ -43,7 +43,7 @@ function drawInSlices(): Pick<RowWindow, 'drawSoon' | 'cancelDraw'> {
   }
 }
 
-export function provideRowWindow(): void {
+export function provideRowRendering(): void {
   const watchers = new WeakMap<Element, Watcher>()
   let observer: IntersectionObserver | undefined
   provide<RowWindow>(ROW_WINDOW, {

@@ -99,7 +99,7 @@ export interface Composer {
   /** Versions of the draft that this page has read or written, to detect those of other pages. */
   draftVersions: string[]
   /** The user has changed the section, the name to publish under, or a switch. */
-  hasNewSettings: boolean
+  hasChangedSettings: boolean
   /** Question before leaving: 0 save a draft, 1 delete the reopened draft, as it is now empty. */
   draftDialogTag: 0 | 1
 
@@ -156,7 +156,7 @@ export const createComposer = (routeQuery: Record<string, string> = {}): Compose
     isKept: false,
     storedContent: '',
     draftVersions: [],
-    hasNewSettings: false,
+    hasChangedSettings: false,
     draftDialogTag: 0,
     fieldViews: shallowReactive(new Map()),
   }) as Composer // cast: reactive() unwraps the types of DOM objects too

@@ -18,7 +18,7 @@ const SERVICES_SECTION_ID = '713534611705233408'
 
 const isServicesSection = (sectionId?: Id): boolean => sectionId === SERVICES_SECTION_ID
 
-export const forgetConfiguration = (): Promise<boolean> => host.removeAppStorage(CACHE_KEY)
+export const clearCachedConfiguration = (): Promise<boolean> => host.removeAppStorage(CACHE_KEY)
 
 async function readCache(): Promise<PostingEntry[] | undefined> {
   const read = await host.getAppStorage(CACHE_KEY)
@@ -125,7 +125,7 @@ async function loadSections(composer: Composer, sectionId?: Id): Promise<void> {
     await cached
     if (composer.isDataLoaded) return
   }
-  void forgetConfiguration()
+  void clearCachedConfiguration()
   await closeWithMessage(composer, refusal ?? '发帖失败', close)
 }
 

@@ -162,7 +162,7 @@ export async function discardChanges(composer: Composer): Promise<void> {
 }
 
 /** Returns false if a stored draft could not be deleted. */
-export async function forgetDraft(composer: Composer): Promise<boolean> {
+export async function finishAndDeleteDraft(composer: Composer): Promise<boolean> {
   composer.phase = 'finished'
   return !(composer.draftsUUID || composer.isKept) || removeDraft(composer)
 }
@@ -217,9 +217,9 @@ const contentOf = (composer: Composer): string =>
  * changed or published the draft since, storing the old text again would create a second draft.
  */
 function isStoredAlready(composer: Composer): boolean {
-  const { storedContent, draftsData, hasNewSettings } = composer
+  const { storedContent, draftsData, hasChangedSettings } = composer
   if (storedContent) return contentOf(composer) === storedContent
-  return Boolean(draftsData) && !hasNewSettings && !hasChangedFields(composer)
+  return Boolean(draftsData) && !hasChangedSettings && !hasChangedFields(composer)
 }
 
 /** Returns whether to ask the user before leaving, and sets `draftDialogTag` to the question. */
@@ -233,5 +233,5 @@ export function hasUnsavedChanges(composer: Composer): boolean {
     composer.draftDialogTag = 1
     return true
   }
-  return composer.hasNewSettings || hasChangedFields(composer)
+  return composer.hasChangedSettings || hasChangedFields(composer)
 }

@@ -3,7 +3,7 @@ import { publishApi } from '../../core/api/publishApi'
 import { ANY_MASK, filterOwnDrafts } from '../../core/user/ownDrafts'
 import { confirmTemplate } from './choices'
 import type { Composer } from './composer'
-import { forgetConfiguration, readGroupSettings, storeSectionEntries } from './configuration'
+import { clearCachedConfiguration, readGroupSettings, storeSectionEntries } from './configuration'
 import { getDraftInfo, restoreSwitches } from './draftInfo'
 import { draftStore } from './drafts'
 import { convertNativeDraftFields } from './nativeDrafts'
@@ -26,7 +26,7 @@ function readFields({ uuid, fields }: Draft): FieldEntry[] {
 async function readDestination(composer: Composer, draft: Draft): Promise<string | undefined> {
   const response = await publishApi.getSectionPostInfo()
   if (Array.isArray(response.data)) storeSectionEntries(composer, response.data)
-  else void forgetConfiguration()
+  else void clearCachedConfiguration()
   if (draft.postScope !== 'group') return response.data ? '' : readRefusal(response)
   // Storing the draft again needs this id, even if the group accepts no posts.
   composer.groupInfoData = { groupId: draft.postSectionId }

@@ -11,7 +11,7 @@ import { serviceTime } from '../../core/state/serviceClock'
 import { formatDate } from '../../core/text/dates'
 import { lacksCategory } from './choices'
 import { type Composer, whileSending } from './composer'
-import { forgetDraft, getEarlierAttempt, storeAutoSavedDraft, storeDraft } from './drafts'
+import { finishAndDeleteDraft, getEarlierAttempt, storeAutoSavedDraft, storeDraft } from './drafts'
 import { findPublished, notePublished } from './findPublished'
 import { hasSeenAuthorName } from './hasSeenAuthorName'
 import { buildPublishRequest } from './publishRequest'
@@ -93,7 +93,7 @@ async function removeFileCopies({ postResourceId }: Composer): Promise<void> {
 async function showPost(composer: Composer, url: string, isLeft: boolean): Promise<void> {
   // `findPublished` ignores posts noted here. If the draft couldn't be deleted, the user may send
   // it again, and `findPublished` must still find this post.
-  void forgetDraft(composer).then((isDeleted) => isDeleted && notePublished(url))
+  void finishAndDeleteDraft(composer).then((isDeleted) => isDeleted && notePublished(url))
   host.showToastMessage({ message: '发表成功', time: 2000 })
   void removeFileCopies(composer)
   if (isLeft) return

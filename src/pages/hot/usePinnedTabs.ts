@@ -25,13 +25,13 @@ export function usePinnedTabs(scroller: () => HTMLElement | undefined) {
     hotState.scrollTops[hotState.currentTab] = scrollTop
     window.clearTimeout(settling)
     settling = window.setTimeout(() => {
-      if (scrollTop === 0) forgetPlaces()
+      if (scrollTop === 0) resetScrollPositions()
     }, 100)
   }
   onScopeDispose(() => window.clearTimeout(settling))
 
   /** The rankings share the banner above them: while it is fully visible, each is at its top. */
-  function forgetPlaces(): void {
+  function resetScrollPositions(): void {
     hotState.isScroll = false
     for (const { id } of hotTabs) hotState.scrollTops[id] = 0
   }
@@ -43,5 +43,5 @@ export function usePinnedTabs(scroller: () => HTMLElement | undefined) {
     showPinned()
   }
 
-  return { isPinned, shifts, alignOthers, onScroll, forgetPlaces, restore }
+  return { isPinned, shifts, alignOthers, onScroll, resetScrollPositions, restore }
 }

@@ -2,7 +2,11 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest'
 import { postApi } from '../../core/api/postApi'
 import type { Query } from '../../core/page/url'
 import { auditTaskApi } from './adminDelete/api'
-import { buildAdminDeleteRequest, chooseAdminReason, noAdminChoices } from './adminDelete/deletion'
+import {
+  buildAdminDeleteRequest,
+  chooseAdminReason,
+  emptyAdminChoices,
+} from './adminDelete/deletion'
 import { sendApplication } from './applyDeletion/applications'
 import { chooseReason } from './deletion/choices'
 import { deleteState, initDeletePage } from './deletion/deleteState'
@@ -147,7 +151,7 @@ test('deletions in a review queue contain the scores, and a written reason only 
   } as const
   const request = (showBottomBox = true) =>
     buildAdminDeleteRequest({ ...preset, selected: ['1', '2'], showBottomBox }, choices)
-  const choices = noAdminChoices()
+  const choices = emptyAdminChoices()
   chooseAdminReason(choices, { id: 'other', message: '' })
   choices.memo = '看不懂'
   expect(request()).toEqual({

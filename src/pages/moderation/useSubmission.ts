@@ -1,5 +1,5 @@
 import { onScopeDispose, ref } from 'vue'
-import { forgetSentForm } from '../../components/forms/unsentForm'
+import { clearSavedForm } from '../../components/forms/unsentForm'
 import { closePage } from '../../core/navigation'
 import type { ResponseEnvelope } from '../../core/requests'
 import { showOperationError } from '../../core/requests/failureToasts'
@@ -30,7 +30,7 @@ export function useSubmission(
       isSending.value = false
       return
     }
-    forgetSentForm()
+    clearSavedForm()
     await new Promise((resolve) => window.setTimeout(resolve, pause))
     // If the user has already gone back, `closePage` would close the previous page.
     if (isUnmounted) return

@@ -1,7 +1,7 @@
 import { onScopeDispose, type Ref, shallowReactive, watch } from 'vue'
 import { useRestoredState } from '../../components/useRestoredState'
 import { commentListState } from '../../core/post'
-import { isSamePage } from '../../core/state/backNavigation'
+import { isRestoredPage } from '../../core/state/backNavigation'
 
 /**
  * A scroll position: `top` pixels after the start of the part that the user was reading. Until the
@@ -85,7 +85,7 @@ export function useRestoredScroll(box: Readonly<Ref<HTMLElement | null>>, shown:
     () => box.value && shown(),
     () => {
       stopRestoring()
-      wanted = isSamePage ? places.get(shown()) : undefined
+      wanted = isRestoredPage ? places.get(shown()) : undefined
       // The page was hidden until the post had loaded, and could not scroll.
       restore()
       // If the URL names a comment, the comment list scrolls to it itself.

@@ -3,7 +3,7 @@ import type { ResponseEnvelope } from '../../../core/requests/types'
 import { DATA_REFRESH_EVENT, eventBus } from '../../../core/state/events'
 import { text } from '../../../locales'
 import { LOADING_TIMEOUT, SLOW_LOADING_DELAY } from '../../loadingTimes'
-import type { ListPosition } from './listPlace'
+import type { ListPosition } from './listPosition'
 
 export interface EboRefreshOptions {
   refresh?: () => Promise<ResponseEnvelope | undefined> | undefined

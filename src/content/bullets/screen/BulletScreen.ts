@@ -266,7 +266,7 @@ export class BulletScreen {
       element,
       gap,
       moved: 0,
-      setOffAt: 0,
+      startedAt: 0,
       isHeld: false,
       isOver: false,
     }

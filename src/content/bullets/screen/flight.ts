@@ -22,7 +22,7 @@ export interface Flight {
   /** Pixels moved until the last stop. Negative, because bullets fly to the left. */
   moved: number
   /** Time of the last start. 0 while the bullet is stopped. */
-  setOffAt: number
+  startedAt: number
   /** Stopped, because its report popup is open. */
   isHeld: boolean
   /** The element is already reused for another bullet. */
@@ -42,7 +42,7 @@ export const renderedOffset = (element: HTMLElement): number => {
 export function startFlight(flight: Flight): void {
   const { element, moved, speed } = flight
   const way = wayOf(flight)
-  flight.setOffAt = performance.now()
+  flight.startedAt = performance.now()
   element.style.transition = `transform ${Math.max(0, (way + moved) / speed)}s linear`
   element.style.transform = moveBy(-way)
 }
@@ -53,14 +53,14 @@ export function stopFlights(flights: Flight[]): void {
   const places = flights.map(({ element }) => renderedOffset(element))
   for (const [i, flight] of flights.entries()) {
     flight.moved = places[i]
-    flight.setOffAt = 0
+    flight.startedAt = 0
     flight.element.style.transition = 'none'
     flight.element.style.transform = moveBy(flight.moved)
   }
 }
 
-const movedBy = ({ moved, setOffAt, speed }: Flight): number =>
-  setOffAt ? moved - (speed * (performance.now() - setOffAt)) / 1000 : moved
+const movedBy = ({ moved, startedAt, speed }: Flight): number =>
+  startedAt ? moved - (speed * (performance.now() - startedAt)) / 1000 : moved
 
 /** Seconds. Slow phones may still show a bullet that should have left the screen. */
 const DELAY = 0.3

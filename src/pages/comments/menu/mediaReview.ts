@@ -1,5 +1,5 @@
 import { mediaSlots, type ReviewAction } from '../../../content/mediaSlots'
-import { lookUpMedium } from '../../../core/api/lookUps'
+import { lookUpMediaFile } from '../../../core/api/lookUps'
 import { postApi } from '../../../core/api/postApi'
 import { openDeletePage, toastPageResult } from '../../../core/navigation/resultPages'
 import { patchTopic, topic, topicUuid } from '../../../core/post'
@@ -80,7 +80,7 @@ async function review(
   await moderate({
     question: questions[action],
     send: () => requests[action](id),
-    reload: () => lookUpMedium(list, id, topicUuid.value),
+    reload: () => lookUpMediaFile(list, id, topicUuid.value),
     isChanged: (medium) => medium.status === newStatus[action],
     apply,
   })

@@ -21,7 +21,7 @@ const id = (name: string) => `autotest-detail-comment-${name}`
 export function listCommentUserActions(record: CommentOrReply): CommentMenuItem[] {
   const { watermark, isHide } = topic.value ?? {}
   const isFiltered = isLookOnlyAuthor.value
-  const isGuarded = postRules.guardsHiddenComments && isHide && !appInfo.isAdmin && !inIframe
+  const isGuarded = postRules.protectsHiddenComments && isHide && !appInfo.isAdmin && !inIframe
   return [
     {
       isShow: commentingAllowed.value,

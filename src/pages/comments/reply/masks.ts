@@ -53,6 +53,6 @@ export async function selectDefaultReplyMask(): Promise<void> {
  */
 export async function findBulletMaskId(): Promise<Id> {
   const hasNames = () => postMaskList.value.length > 0
-  if (!hasNames() && !commentSlots.writeInHost && !(await loadPostMaskList())) return ''
+  if (!hasNames() && !commentSlots.openHostComposer && !(await loadPostMaskList())) return ''
   return hasNames() ? replyMaskId.value : (currentMask.value.maskId ?? '')
 }

@@ -39,8 +39,8 @@ export function openReplyComposer(target?: ReplyTarget): void {
     return
   }
   const record = target ?? (isFloorPage.value ? (floorComment.value ?? undefined) : undefined)
-  if (commentSlots.writeInHost) {
-    void commentSlots.writeInHost(record)
+  if (commentSlots.openHostComposer) {
+    void commentSlots.openHostComposer(record)
     return
   }
   // Load the user's names (masks) now, without waiting for the code of the composer.

@@ -32,6 +32,7 @@ test.each([
   [[image(-1), image(1), image(-1)], [], [], '有 2 张图片上传失败 ，请重试或者删除后重新上传'],
   [[], [video()], [], '上传视频失败，请点击重试或者删除后重新上传'],
   [[], [video()], [{ id: 'v', status: 1 }], '视频未上传完成，请等待或者删除后重新上传'],
+  [[], [video()], [{ id: 'v', status: 2 }], '视频未上传完成，请等待或者删除后重新上传'],
   [[], [video({ cover: {} })], [{ id: 'v', status: 2, uuid: '7' }], '上传图片失败，请重新上传'],
   [[image(1)], [video()], [{ id: 'v', status: 2, uuid: '7' }], ''],
 ])('unfinished uploads prevent publishing (%#)', (editorImages, editorVideos, uploads, problem) => {

@@ -11,9 +11,9 @@ export function mediaProblem(
   const failed = editorImages.filter(({ uploadState }) => uploadState === -1).length
   if (failed) return `有 ${failed} 张图片上传失败 ，请重试或者删除后重新上传`
   for (const { id, cover } of editorVideos) {
-    const { status = 1, uuid } = uploads.find((upload) => upload.id === id) ?? { id, status: 3 }
+    const { status, uuid } = uploads.find((upload) => upload.id === id) ?? { id, status: 3 }
     if (status === 3) return '上传视频失败，请点击重试或者删除后重新上传'
-    if (status === 1 && !uuid) return '视频未上传完成，请等待或者删除后重新上传'
+    if (!uuid) return '视频未上传完成，请等待或者删除后重新上传'
     if (cover && !cover.id) return '上传图片失败，请重新上传'
   }
   return ''

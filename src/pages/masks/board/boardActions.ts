@@ -34,7 +34,7 @@ export interface FollowUp {
 
 interface Board {
   write: (target: BoardTarget) => void
-  askReasons: (url: string, item: MessageBoardEntry, followUp: FollowUp) => void
+  openReasonForm: (url: string, item: MessageBoardEntry, followUp: FollowUp) => void
 }
 
 export interface BoardAction {
@@ -67,21 +67,22 @@ const boardActions: BoardAction[] = [
     type: 'REPORT',
     name: 'mask.report',
     isShown: ({ granted, isWriter }) => granted.includes('REPORT') && !isWriter,
-    run: ({ item }, board) => board.askReasons('/reportPage', item, { thanks: 'mask.reportTip' }),
+    run: ({ item }, board) =>
+      board.openReasonForm('/reportPage', item, { thanks: 'mask.reportTip' }),
   },
   {
     type: 'DELETE_APPLY_MESSAGE',
     name: 'mask.applyDelete',
     isShown: ({ granted, isWriter }) => granted.includes('DELETE_APPLY_MESSAGE') && isWriter,
     run: ({ target, item }, board) =>
-      board.askReasons('/applyDelPage', item, { thanks: 'mask.delTips', target }),
+      board.openReasonForm('/applyDelPage', item, { thanks: 'mask.delTips', target }),
   },
   {
     type: 'DELETE_MESSAGE',
     name: 'mask.delete',
     isShown: ({ granted, adminMode }) => granted.includes('DELETE_APPLY_MESSAGE') && adminMode,
     run: ({ target, item }, board) =>
-      board.askReasons('/deletePage', item, { thanks: 'mask.deleteSuccess', target }),
+      board.openReasonForm('/deletePage', item, { thanks: 'mask.deleteSuccess', target }),
   },
 ]
 

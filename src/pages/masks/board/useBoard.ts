@@ -43,7 +43,7 @@ export function useBoard(remove: (target: BoardTarget) => void) {
   function finish(result: unknown, { thanks, target }: FollowUp): void {
     toastPageResult(result, text(thanks), () => target && remove(target))
   }
-  async function askReasons(
+  async function openReasonForm(
     url: string,
     { commentReplyId, commentId }: MessageBoardEntry,
     followUp: FollowUp,
@@ -93,7 +93,7 @@ export function useBoard(remove: (target: BoardTarget) => void) {
   }
 
   function run(action: BoardAction): void {
-    if (pressed.value) action.run(pressed.value, { write, askReasons })
+    if (pressed.value) action.run(pressed.value, { write, openReasonForm })
   }
 
   return {

@@ -31,7 +31,7 @@ const refusals: Record<string, string> = {
   [StatusCode.NO_PERMISSION]: '没有权限，去看看别的吧！',
   [MASK_DELETED]: '昵称不存在或已删除',
 }
-export const refusalOf = ({ status, message }: ResponseEnvelope): string =>
+export const errorMessageOf = ({ status, message }: ResponseEnvelope): string =>
   refusals[status] ?? message
 
 /**
@@ -154,7 +154,7 @@ export function useMaskSpace() {
     if (!failure.value) return undefined
     const isDeleted = failure.value.status === MASK_DELETED
     const kind = isDeleted ? 'del' : getListLoadStatus(failure.value)
-    return { kind, message: refusalOf(failure.value) }
+    return { kind, message: errorMessageOf(failure.value) }
   })
 
   async function reloadEntry(commentId: Id): Promise<void> {

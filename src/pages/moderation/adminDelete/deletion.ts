@@ -13,7 +13,7 @@ export interface AdminDeletePreset {
   taskTipsText: string
 }
 
-export const noAdminChoices = () => ({
+export const emptyAdminChoices = () => ({
   ...emptyChoices(),
   isOwnReason: false,
 })

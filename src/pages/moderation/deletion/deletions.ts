@@ -1,4 +1,4 @@
-import { lookUpComment, lookUpMedium, lookUpPost } from '../../../core/api/lookUps'
+import { lookUpComment, lookUpMediaFile, lookUpPost } from '../../../core/api/lookUps'
 import { postApi } from '../../../core/api/postApi'
 import type { Id } from '../../../core/records'
 import { REMOVED, type ReviewStatus } from '../../../core/records/reviewStatus'
@@ -57,7 +57,7 @@ const targets: DeletionTarget[] = [
         ? postApi.attachDisapprove(id, request)
         : postApi.attachDel(id, request)
     },
-    look: (id, { uuid }) => lookUpMedium('attachments', id, uuid),
+    look: (id, { uuid }) => lookUpMediaFile('attachments', id, uuid),
   },
   {
     name: 'imageId',
@@ -67,7 +67,7 @@ const targets: DeletionTarget[] = [
         ? postApi.imageDisapprove(request)
         : postApi.imageDel(imageId, request)
     },
-    look: (id, { uuid }) => lookUpMedium('images', id, uuid),
+    look: (id, { uuid }) => lookUpMediaFile('images', id, uuid),
   },
   {
     name: 'videoId',
@@ -75,7 +75,7 @@ const targets: DeletionTarget[] = [
       isRejection(state)
         ? postApi.videoDisapprove({ ...requestFor(videoId, state), videoId })
         : postApi.videoDel(videoId, { ...briefRequest(state), videoId }),
-    look: (id, { uuid }) => lookUpMedium('videos', id, uuid),
+    look: (id, { uuid }) => lookUpMediaFile('videos', id, uuid),
   },
   {
     name: 'messageBoardId',

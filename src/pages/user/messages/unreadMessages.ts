@@ -154,12 +154,12 @@ export const messages = usePagedList<MessageEntry, NextPage>((from) =>
   from ? readHistory(from) : openTab(),
 )
 
-export function enterMessages(): Promise<unknown> {
+export function openFirstUnreadTab(): Promise<unknown> {
   isTabChosen = false
   return messages.restart()
 }
 
-export function showMessages(): Promise<unknown> {
+export function reloadCurrentTab(): Promise<unknown> {
   isTabChosen = true
   return messages.restart()
 }

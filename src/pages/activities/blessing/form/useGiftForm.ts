@@ -1,6 +1,6 @@
 import { computed, reactive, ref, watch } from 'vue'
 import { activityRules } from '#activityRules'
-import { forgetSentForm, keepUnsentForm } from '../../../../components/forms/unsentForm'
+import { clearSavedForm, keepUnsentForm } from '../../../../components/forms/unsentForm'
 import { reportToOpener } from '../../../../core/navigation/formResponses'
 import type { ActivityReply } from '../../../../core/records'
 import type { ResponseEnvelope } from '../../../../core/requests'
@@ -83,7 +83,7 @@ export function useGiftForm(
   function submitGiftForm(): void {
     if (isPreview || isSubmitting.value) return
     if (!giftRows.value.some(isActive)) {
-      if (activityRules.takesEmptyForm) showDialog('', [text('activity.noGiftTip')], 'send')
+      if (activityRules.allowsEmptyForm) showDialog('', [text('activity.noGiftTip')], 'send')
       else showDialog(text('activity.submissionFailed'), [text('activity.minGifts')], 'hide')
       return
     }
@@ -107,7 +107,7 @@ export function useGiftForm(
     )
     const { status, message } = await reportToOpener(confirmed)
     isSubmitting.value = false
-    if (status === '0') forgetSentForm()
+    if (status === '0') clearSavedForm()
     if (status === '1100000') newYearBlessing.isLogin = false
     else if (status !== '0') {
       const offline = isOffline({ status })
@@ -140,7 +140,7 @@ export function useGiftForm(
       return
     }
     if (!Array.isArray(texts) || !texts.length) return
-    row.blessContent = String(texts[activityRules.blessingPlace(turn, texts.length)])
+    row.blessContent = String(texts[activityRules.sampleTextIndex(turn, texts.length)])
     turn++
   }
 
