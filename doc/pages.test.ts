@@ -21,6 +21,10 @@ test.each([
     query: 'filePath=/a&fileName=x%22),url(%22https://b.example&suffix=jpg',
     address: 'file:///a/x%22),url(%22https://b.example.jpg',
   },
+  {
+    query: 'filePath=x%22),url(//b.example/a)/*&fileName=y&suffix=jpg',
+    address: 'file://x%22),url(//b.example/a)/*/y.jpg',
+  },
 ])('the page shows the file that $query names', async ({ query, address }) => {
   document.body.innerHTML = '<div id="loading"></div>'
   window.history.replaceState(null, '', `?${query}`)

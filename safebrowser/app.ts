@@ -40,7 +40,7 @@ function send(app: _App, text: string): void {
   else if (app.os === 'Android') app.callAndroid(text)
 }
 
-/** Functions through which pages call the secure browser, and the browser calls its pages. */
+/** The browser app and the page that it shows call each other through these functions. */
 export class _App {
   os: string
   callbacks: Map<string, Callback>

@@ -30,8 +30,8 @@ export async function newPhone(): Promise<BrowserContext> {
     const ignoring = { behavior: 'ignoreErrors' } as const
     await Promise.all([context, ...context.pages()].map((place) => place.unrouteAll(ignoring)))
     await context.close()
-    // The sandbox server stores the data of a limited number of tests. Above that it deletes the
-    // oldest, even if that test is still running.
+    // The sandbox server stores the data of a limited number of tests. If finished tests kept
+    // theirs, it could delete that of a running one.
     const headers = { cookie: `${world.name}=${world.value}` }
     await fetch(`${world.url}/sandbox/world`, { method: 'DELETE', headers })
   })

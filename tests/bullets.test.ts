@@ -82,7 +82,6 @@ test('a bullet sent by one phone appears over the video on another, as plain tex
   expect(await flying.count()).toBe(0)
   await video(watcher, { play: true })
   await flying.waitFor()
-  // Playing videos on two phones takes long on a busy machine.
 }, 60000)
 
 test('a refused bullet stays in the input and can be sent again', async () => {
@@ -134,7 +133,6 @@ test('of hundreds of bullets only those that fit are shown, without overlaps', a
   await page.reload()
   await playing(page)
 
-  /** Counts the visible bullets, overlapping pairs, and bullets that leave the video's area. */
   const countBullets = () =>
     page.evaluate(() => {
       const layer = document.querySelector('.qz-bullet')!.getBoundingClientRect()

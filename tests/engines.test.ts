@@ -7,7 +7,7 @@ const waitFor = (page: EnginePage, expression: string) =>
 
 const shows = (text: string) => `document.body.innerText.includes('${text}')`
 
-test.each(others)('a page of every package opens in $engine', async ({ open }) => {
+test.each(others)('pages of detail, index, space and admin open in $engine', async ({ open }) => {
   const page = await open()
   const pages = [
     ['detail', '/index?uuid=1001', '到公司的第一天'],

@@ -12,9 +12,8 @@ import { newPhone } from './browser'
 
 export interface EnginePage {
   goto(address: string): Promise<unknown>
-  /** Evaluates a JavaScript expression in the page. */
   look(expression: string): Promise<unknown>
-  /** Uncaught errors of the page. Missing if the driver doesn't report them. */
+  /** Uncaught errors of the page. Only `openOldChromium` records them. */
   errors?: string[]
 }
 

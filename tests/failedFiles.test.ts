@@ -8,7 +8,7 @@ interface Tried {
   route: string
   /** Elements that must appear without any action of the user. */
   parts: string[]
-  /** The first tap loads the button's script. As that fails once, it may only show an error. */
+  /** The test repeats this tap until it works: the first one loads a script, which fails once. */
   tap?: { button: string; opens: string }
 }
 

@@ -61,8 +61,8 @@ test('a vote keeps its choice and its scroll position when the phone discards th
   const top = async () => (await option.boundingBox())?.y ?? 0
   const before = await waitUntilStable(top)
   const moved = async () => Math.abs((await waitUntilStable(top)) - before)
-  // Load the options after the comments, which are in their place until then. The page must not
-  // store that the user was reading the comments.
+  // Until the vote's options have loaded, comments are in their place on the screen. The page must
+  // not store that the user was reading these comments.
   await page.route('**/VoteField-*.js', async (route) => {
     await page.waitForTimeout(1000)
     await route.continue()
@@ -110,7 +110,7 @@ test.each(['browser', 'messenger', 'app'] as const)(
     await field(4, '-option-3').tap()
     await field(5).tap()
     if (host === 'browser') {
-      // The back key must close the sheet, not the form.
+      // The back key must close the date picker, not the form.
       await page.getByText('选择日期').waitFor()
       await page.evaluate(() => window.history.back())
       await page.getByText('选择日期').waitFor({ state: 'hidden' })
@@ -166,7 +166,7 @@ test('a half-filled form keeps its input after a reload and after opening anothe
   await sender.blur()
   await expect.poll(() => sender.inputValue()).toBe('林小舟')
   await openOther('1012')
-  await page.waitForTimeout(500) // the client ignores a page that is opened right after another one
+  await page.waitForTimeout(500) // no second page opens within 500 ms, to ignore double taps
   await page.getByText('去报名').tap()
   await expect.poll(() => page.getByLabel('姓名').inputValue()).toBe('王小明')
 })
@@ -226,7 +226,7 @@ test('a colleague can be chosen for a gift even after a reload of the search pag
   await row('withincompany').tap()
   const suggestion = page.getByPlaceholder('请填写您的留言和建议')
   await suggestion.fill('谢谢')
-  await page.waitForTimeout(500) // a tap right after the page has opened counts as a double tap
+  await page.waitForTimeout(500) // no second page opens within 500 ms, to ignore double taps
   await row('recipientname').tap()
   await page.locator('#autotest-activity-usercard-usercn').waitFor()
   await page.reload()

@@ -2,7 +2,6 @@ import type { Page } from 'playwright-core'
 
 type Point = [x: number, y: number]
 
-/** Sends real touch events, for one or several fingers. */
 export async function fingersOn(page: Page) {
   const devtools = await page.context().newCDPSession(page)
   const send = (type: 'touchStart' | 'touchMove' | 'touchEnd', ...points: Point[]) =>

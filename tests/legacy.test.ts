@@ -61,7 +61,7 @@ test('in the older app, a post loads through the app and uses its text size and 
     expect(urls.filter((asked) => asked === url)).toHaveLength(1)
   }
 
-  // By now the page would have asked the app to show an error page if it had not started.
+  // A page that has not started after 7 seconds makes the app show an error page.
   await page.clock.runFor(8000)
   expect(await callsOf(page, 'OPEN_ERROR_PAGE')).toEqual([])
 
@@ -126,7 +126,8 @@ const storedPlaces = async (page: Page) => {
 test('in the older app, comments are numbered and the reading position is stored', async () => {
   const page = await open('detail', '/index?uuid=1003&commentId=10030500', 'legacy-app')
   await page.getByText('500 楼', { exact: true }).waitFor()
-  // The page stores the last comment that begins above the screen: the one before comment 500.
+  // The page stores the last comment that begins above the screen. The newest comments come first,
+  // so this is comment 501.
   const value = { 1003: { commentId: '10030501', scroll: expect.any(Number) } }
   await expect.poll(() => storedPlaces(page)).toContainEqual({ key: 'postHotScrollInfo', value })
 }, 60000)

@@ -11,7 +11,6 @@ async function openPost(uuid: string, host: HostName, user: User, more = ''): Pr
   return page
 }
 
-/** Sends a request to the sandbox as the page's user. */
 const postTo = (page: Page, path: string, data = {}) =>
   page.request.post(new URL(path, page.url()).href, { data })
 
@@ -142,7 +141,7 @@ test("comments by the author's other nicknames can be shown alone, and then all 
   await comments.nth(5).waitFor({ state: 'attached' })
   await notice.getByText('查看其所有发言').tap()
   await expect.poll(() => comments.count()).toBe(1)
-  await page.waitForTimeout(300) // a tap right after the previous one counts as a double tap
+  await page.waitForTimeout(300) // the page ignores a second tap within 300 ms
   await notice.getByText('返回').tap()
   await comments.nth(5).waitFor({ state: 'attached' })
 })
@@ -161,7 +160,7 @@ test('moderators who switch the admin mode off get the normal comments back', as
   await choose(page, 'patrol')
   const replyMark = page.getByText('楼中楼', { exact: true }).first()
   await replyMark.waitFor()
-  // The switch is on another page, from which the app sends this event.
+  // The switch is on another page. The app then sends this event to all open pages.
   await page.evaluate(() => {
     const { __host: host } = window as unknown as {
       __host: { bus(key: string, on: boolean): void }

@@ -140,7 +140,6 @@ test('a second-hand offer keeps all its fields as a draft and can then be publis
   await write(page, '街道', '湖畔新城 3 栋')
   await write(page, '请输入详细说明', '自提')
 
-  // Drag the first picture to the second place.
   const pictures = page.locator('.picture-field .thumbnail')
   const sources = () => pictures.evaluateAll((all) => all.map((one) => one.getAttribute('src')))
   const [first, second, third] = await sources()

@@ -19,7 +19,6 @@ async function open(module: string, host: HostName = 'app', user = 'staff'): Pro
   return page
 }
 
-/** Arguments of the page's calls to a function of the app, as JSON, if they contain `part`. */
 const callsTo = (page: Page, name: string, part = '') =>
   page.evaluate(
     ([wanted, text]) =>

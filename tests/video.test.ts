@@ -8,7 +8,6 @@ async function openSamples(section: string, host: HostName = 'browser'): Promise
   return page
 }
 
-/** Indexes of the videos that are playing, in their order on the page. */
 const playing = (page: Page) =>
   page.evaluate(() =>
     Array.from(document.querySelectorAll('.qz-video'), (place, i) => ({ place, i }))
@@ -88,7 +87,6 @@ interface HostCall {
   name: string
   args: unknown
 }
-/** The page's last call to the app that contains the word. */
 const lastCall = (page: Page, word: string) =>
   page.evaluate((part) => {
     const { __hostCalls: calls } = window as unknown as { __hostCalls: HostCall[] }

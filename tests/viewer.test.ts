@@ -5,7 +5,6 @@ import { fingersOn } from './fingers'
 
 const viewer = (page: Page) => page.locator('.img-swiper-fullscreen')
 const counter = (page: Page) => viewer(page).locator('.counter, .title-text').first().textContent()
-/** Waits until the counter shows this picture and the slides have stopped moving. */
 async function turnedTo(page: Page, count: string): Promise<void> {
   await expect.poll(() => counter(page)).toBe(count)
   await waitUntilStable(() =>

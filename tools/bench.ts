@@ -28,7 +28,7 @@ fetch('/qzapi/app/user/v1/posts/${uuid}').then((r) => r.json()).then(({ data }) 
     data.fields.find((field) => field.fieldType === 'CONTENT').fieldValue.replace(/<[^>]*>/g, '')
 })</script>`
 
-/** Milliseconds from the start of the navigation. Later scripts and tasks are not counted. */
+/** Milliseconds from the start of the navigation. Scripts that load later are not counted. */
 const WATCHED = 6000
 
 interface PostRun {

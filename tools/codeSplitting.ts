@@ -19,7 +19,7 @@ export const codeSplitting: Rolldown.OutputOptions['codeSplitting'] = {
       test: files('pages/comments/index', 'pages/post/followUps', 'content/share/followPosts'),
       priority: 3,
     },
-    // Modules that every page loads once its content is shown.
+    // Modules that most pages need only after their content is shown.
     {
       name: 'rest',
       test: files(

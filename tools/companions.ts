@@ -7,8 +7,8 @@ import { engines } from './engines'
 const root = fileURLToPath(new URL('..', import.meta.url))
 
 /**
- * Pages that apps on the phone open, and a script that a browser app adds to web pages. An app
- * may contain a copy of only one of these files, so each must work without the others.
+ * Files for apps on the phone: pages that they open, a script that a browser app adds to web pages,
+ * and settings. An app may contain a copy of only one file, so each must work without the others.
  */
 export const companionFiles = [
   'safebrowser/browser.js',

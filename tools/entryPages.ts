@@ -33,7 +33,7 @@ export const entryFile = (name: BuiltPackage): string => join(root, 'zqs', name,
 export const withHostScript = (html: string): string =>
   html.replace('<!--host-->', '<script src="/zq_common_js/zq.js"></script>')
 
-/** The page itself contains this icon: others load last, but users need the back button earlier. */
+/** The page itself contains this icon: others load later, but users need the back button early. */
 const [backIcon] = /<symbol id="common-back".*?<\/symbol>/.exec(readSymbols('common')) ?? ['']
 
 /** A data URL, because a file would load after the page's scripts, when it is no longer needed. */
@@ -50,7 +50,6 @@ export const entryPage = (name: BuiltPackage, main: string): string =>
     .replace('%dark%', loadingPicture('dark'))
     .replace('%icons%', backIcon)
 
-/** Bundles a script into a text that a page can contain, so that it runs without loading a file. */
 export async function inlineScript(entry: string, name: string, minify: boolean): Promise<string> {
   const result = await build({
     root,
@@ -97,7 +96,6 @@ export function withEntryScript(
   )
 }
 
-/** Path and page file of each lazily loaded route. Throws if it can't read one of them. */
 export function readRoutes(table: string): [path: string, page: string][] {
   const routes = [...table.matchAll(/path: '([^']+)'[^{}]*?import\('([^']+)'\)/g)]
   const pages = table.match(/\bimport\(/g) ?? []

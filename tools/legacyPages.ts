@@ -28,7 +28,7 @@ export const legacyPage = (main: string): string =>
 
 /**
  * Adds the entry script to `index.html` or `indexbak.html`. Outside the community's app,
- * `index.html` redirects to the current page, `new.html`. `indexbak.html` shows the older page.
+ * `index.html` redirects to the newer page, `new.html`. `indexbak.html` always shows the older one.
  */
 export function withLegacyScript(html: string, script: string, name: string, file: string): string {
   const options = JSON.stringify({

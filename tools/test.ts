@@ -46,7 +46,6 @@ function passes([name, command]: (typeof steps)[number]): Promise<boolean> {
   })
 }
 
-/** `npm test`: all checks for a change. All steps run, even if one of them fails. */
 export async function run(): Promise<void> {
   mkdirSync('.cache', { recursive: true })
   for (const file of resultFiles) rmSync(file, { force: true })

@@ -14,13 +14,10 @@ const keyLike = /['"`]([a-zA-Z]+)\.([\w/-]*)(['"`]|\$\{)/g
 
 /**
  * Adds the texts that a source file uses to the file itself. So a page loads only the texts that it
- * shows, in one language, and needs no requests for them.
+ * needs, without further requests.
  */
 export function textsPlugin(): Plugin {
-  /**
-   * True for the pages for older versions of the app: they contain both languages, and choose one
-   * by the phone's settings.
-   */
+  /** Pages for older versions of the app contain both languages and choose one when they start. */
   let isBilingual = false
   let otherWords: Record<'cn' | 'en', Record<string, string>> = { cn: {}, en: {} }
   return {

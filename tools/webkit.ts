@@ -1,7 +1,7 @@
 import { spawnSync } from 'node:child_process'
 import { install } from './chromium'
 
-/** Path of Debian's small WebKit browser. Undefined if it or its driver is not installed. */
+/** Path of Debian's small WebKit browser. Undefined if it, its driver or `xvfb-run` is missing. */
 export function findWebKit(): string | undefined {
   const search =
     'command -v WebKitWebDriver && command -v xvfb-run && ls /usr/lib/*/webkit2gtk-*/MiniBrowser'

@@ -15,7 +15,7 @@ interface Touch extends Point {
   clientY: number
 }
 
-/** By pointer id. `x` and `y` are the point of the picture that the finger touched. */
+/** By pointer id. `x` and `y`: the finger's position in the picture, only updated by `press`. */
 const touches = new Map<number, Touch>()
 
 const doubleClickTime = 500

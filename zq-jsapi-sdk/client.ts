@@ -110,7 +110,7 @@ export class OXMCoreNext implements Core {
     }
   }
 
-  /** The global function for commands. Until the client is ready, it queues them. */
+  /** Runs a command of the page, or queues it until the client is ready. */
   xqa(...command: Command): unknown {
     try {
       if (this.status === SdkStatus.DONE) return this.apiManager.executeApi(...command)

@@ -10,7 +10,7 @@ export interface Entry {
   [member: string]: unknown
 }
 
-/** The event "observe" delivers all resource entries, including those that this SDK creates. */
+/** The event "observe" delivers resource entries, including those that this SDK creates. */
 export const entryChannel = new HookBus()
 
 export function observeEntries(
@@ -55,7 +55,6 @@ export class EntryList {
   }
 }
 
-/** A PerformanceObserver for the entries of `entryChannel`. */
 export class EntryObserverShim {
   private listener?: Listener
 

@@ -31,7 +31,7 @@ function byRecord(
   return access
 }
 
-/** For headers in an unknown form: claims to have every header, so that this SDK adds none. */
+/** For headers that can't be read: claims to have every header, so that this SDK adds none. */
 const untouchable: HeaderAccess = { set() {}, has: () => true, get: () => null }
 
 const isHeaders = (value: unknown): value is Headers =>

@@ -3,7 +3,6 @@ import type { UserConfig } from './types'
 
 type Xqa = ((...command: unknown[]) => unknown) & { q?: unknown[][] }
 
-/** Starts a client if the page has set `TRACKER_CONFIG` on the script element. */
 function startForPage(): void {
   const script = document.currentScript as { TRACKER_CONFIG?: UserConfig } | null
   if (!script?.TRACKER_CONFIG) return

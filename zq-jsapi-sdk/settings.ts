@@ -1,4 +1,4 @@
-/** The remote settings are loaded from the server that delivers this script. */
+/** By default, the SDK loads its configuration from the server that delivered this script. */
 function ownHosts(): Record<string, string> {
   const [, scheme, host, path] =
     /^(https?:\/\/)([^/]+)(.*)/.exec((document.currentScript as HTMLScriptElement)?.src ?? '') ?? []

@@ -27,8 +27,8 @@ export interface UserConfig {
   env: string
   edition: string
   /**
-   * Features whose plug-ins are used. A page that sets this controls the client itself, without the
-   * global `xqa`.
+   * Features whose plug-ins are used. A client with this setting creates no global `xqa`: the page
+   * calls the client's own methods.
    */
   supports?: string[]
   isError?: number | boolean
@@ -52,7 +52,7 @@ export interface UserConfig {
   isFmp?: unknown
   subAppkeys?: unknown
   ABVersion?: string
-  /** 2: requests get both trace headers; any other truthy value: only the trace id. */
+  /** 2: requests get the headers `x-tracerid` and `sw8`. Other truthy values: only `x-tracerid`. */
   enableAPM?: number
   interceptor?: Interceptor
   freezeThreshold?: number

@@ -5,14 +5,14 @@ export interface Place {
   note?: string
   /** True if some functions of the page only work in an app on the phone, not in a browser. */
   needsHost?: boolean
-  /** The user to sign in as. Missing if every user can open the page. */
+  /** The user to sign in as. If missing, it is the one chosen on the home page. */
   user?: string
 }
 
 export interface PlaceGroup {
   title: string
   english: string
-  /** The package whose entry page opens the paths. Empty: each path is a URL of its own. */
+  /** Folder below `/h5/` whose page has these routes. If empty, the paths are URLs themselves. */
   package: string
   places: Place[]
 }

@@ -6,7 +6,7 @@ import { placeholderPage } from './sheet'
 
 const scriptAddress = '/sandbox/hosts/host.js'
 
-/** Simulates the app around a page. `pexa.html` loads it from both URLs below, but runs it once. */
+/** Simulates the phone app around a page. A page may load it twice, from both URLs below. */
 const hostScript = async () =>
   `if (!window.__host) {\n${await bundleScript(resolve('sandbox/hosts/page/main.ts'))}\n}`
 

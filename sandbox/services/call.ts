@@ -24,7 +24,7 @@ export interface Call<Body = unknown> {
   world: Community
   /** May be a guest. */
   user: Account
-  /** Returns the signed-in user. Throws a refusal for a guest. */
+  /** Returns the signed-in user. Throws a `ServiceError` for a guest. */
   member(): Account
   moderator(): Account
   /** Parameters of the path. */
@@ -42,8 +42,8 @@ export interface Route {
 }
 
 /**
- * Data without optional fields. A route with such fields must be listed in `Answers`: the sandbox
- * reads there which missing fields it has to send as null, like the real services.
+ * TypeScript doesn't accept interfaces here. Routes that return one must be listed in `Answers`,
+ * where the sandbox finds the fields that it sends as null if missing, like the real services.
  */
 type Whole =
   undefined | null | string | number | boolean | Response | Whole[] | { [name: string]: Whole }

@@ -160,7 +160,7 @@ const pinnedTexts = [
   '整理了目前的高频问题，答案在楼中楼里，先看再问会更快。',
 ]
 
-/** Fixed replies to the newest comment of a post, for pages and tests that rely on them. */
+/** Fixed texts of a post's newest comment and its replies, because tests look for them. */
 const knownReplies: Record<Id, { question: string; answers: string[] }> = {
   1001: {
     question: '第一次坐五号线去湖边，要准备什么？',
@@ -172,7 +172,6 @@ const chooseWriter = (random: Random, entry: PostEntry): Person =>
   (random.chance(0.06) && people.find(({ maskId }) => maskId === entry.post.author.maskId)) ||
   random.pick(random.chance(0.04) ? people : writers)
 
-/** Creates the comments of a post. They are the same at each start. */
 export function createThread(entry: PostEntry): StoredComment[] {
   const { uuid, creationDate, lastCommentDate } = entry.post
   const random = seeded(`thread${uuid}`)

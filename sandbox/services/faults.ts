@@ -7,7 +7,10 @@ export interface Fault {
   kind: 'wait' | 'drop' | 'lose' | 'http500' | 'http500empty' | 'notjson' | 'status'
   /** Milliseconds before `wait` continues, or before `lose` closes the connection. */
   ms?: number
-  /** For the kind "status": the `status` in the JSON. Only "412" is sent as the HTTP status. */
+  /**
+   * For the kind "status": the `status` in the JSON, or "412", which the services send as the HTTP
+   * status if a CSRF token has expired.
+   */
   status?: string
   message?: string
   /** Number of affected requests. Missing: all until the fault is removed. */
@@ -23,7 +26,6 @@ const matches = ({ match = '' }: Fault, method: string, path: string): boolean =
   return wanted === method && path.includes(part) && (part !== '' || !path.startsWith('/h5/'))
 }
 
-/** Number of matching requests by URL, for faults with `each`. */
 const requestCounts = new WeakMap<Fault, Record<string, number>>()
 
 function isUsedUp(fault: Fault, address: string): boolean {
@@ -69,7 +71,6 @@ const answers: Record<
       : Response.json({ status, message, data: null }),
 }
 
-/** Several faults can delay a request; the first one with a response ends it. */
 export async function applyFaults(
   faults: Fault[],
   method: string,

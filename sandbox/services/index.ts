@@ -11,13 +11,13 @@ import { isServicePath, serviceUrl } from './proxies'
 import { allRoutes } from './routes'
 import { createTokens, type Tokens } from './tokens'
 
-/** Sample data and simulated faults. Visitors with the same name in their cookie share them. */
+/** Sample data and simulated faults. Visitors with the same `sandbox_world` cookie share them. */
 interface World {
   community: Community
   faults: Fault[]
   /**
-   * Faults from the header or cookie of a request, by its text. Stored between requests,
-   * because a fault can be limited to a number of them.
+   * Faults that requests define in a `sandbox_fault` header or cookie. The key is its value. They
+   * are stored, because a fault with `times` must end after this number of requests.
    */
   ownFaults: Map<string, Fault[]>
   tokens: Tokens

@@ -19,7 +19,7 @@ const compareKeys = (a: Key[], b: Key[]): number => {
 export const isStart = (value: unknown): boolean => !value || value === '0'
 
 interface Order<T> {
-  /** Sort keys, most important first. The last one is the id, so that no two items are equal. */
+  /** Sort keys, most important first. The last one must be unique, or a page could skip items. */
   keys: (item: T) => Key[]
   /** Sort keys of the previous page's last item, from the request. */
   after?: Key[] | null

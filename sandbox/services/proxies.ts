@@ -28,8 +28,8 @@ function decodeOnce(text: string): string {
 }
 
 /**
- * Decodes URLs of the messenger's gateway, which adds a path in front, encodes the URL twice and
- * appends language and environment to the first segment.
+ * Restores the URL of a service. For requests through the company's gateway, the client adds a path
+ * in front, encodes the URL again, and appends language and environment to the first segment.
  */
 export function serviceUrl(address: string): URL {
   const url = new URL(address)

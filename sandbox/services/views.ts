@@ -20,7 +20,6 @@ const flag = (value: unknown): 0 | 1 => (value ? 1 : 0)
 export const personOf = (world: Community, maskId: string): Person =>
   world.people.find((person) => person.maskId === maskId) ?? world.people[0]
 
-/** Fields whose value depends on the user's actions. */
 const personalFields: Record<
   string,
   (value: string, world: Community, user: Account, entry: PostEntry) => string

@@ -10,9 +10,9 @@ import {
 
 /**
  * Makes a browser's back key close an open overlay instead of the page. The browser has already
- * gone back when it reports the key, so this undoes the step before the router notices it. Call
- * this before creating the router, or the router gets the events first, and call the returned
- * function afterwards.
+ * gone back when it reports the key, so this undoes the step before the router notices it. Older
+ * browsers call listeners in the order in which they were added: call this before creating the
+ * router, and the returned function afterwards.
  */
 export function watchBackKey(): (router: Router) => void {
   let history: RouterHistory | undefined
@@ -28,7 +28,7 @@ export function watchBackKey(): (router: Router) => void {
     // `go` causes another `popstate` event, which calls this function with the remaining steps: 0,
     // unless the user has pressed the key twice.
     if (steps) window.history.go(steps)
-    // Wait for the `hashchange` event, which must be ignored too, before `handleBack` goes on.
+    // The `hashchange` event that follows must be ignored too: wait for it.
     else
       timer = window.setTimeout(() => {
         isUndoing = false

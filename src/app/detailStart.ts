@@ -32,7 +32,7 @@ const resetAppAudio = () =>
 export function initDetailPackage(): Promise<void> {
   initDetailFromQuery(getHashQuery())
   renderPresetPost()
-  // A slow app delivers the post that the previous page has stored only after the call above.
+  // The app sends the post that the previous page has stored, maybe too late for the call above.
   watch(nextPagePresetData, () => {
     if (!topic.value) renderPresetPost()
   })

@@ -52,7 +52,7 @@ const cacheSetters: Record<string, (value: unknown) => void> = {
     ),
 }
 
-/** Keys of the same data, in the order in which the app expects them in the request. */
+/** Keys of the same data, for the request. The app's protocol lists them in this order. */
 const cacheKeys = [
   'qz_app_api_user_info_data',
   'qz_app_api_config_data',

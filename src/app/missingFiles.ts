@@ -8,7 +8,10 @@ import { text } from '../locales'
 /** The network or the server failed, so a retry can help. */
 const isDownloadError = (error: unknown) => (error as Error | undefined)?.name === 'MissingFile'
 
-/** The file was downloaded, but the browser refuses to run it. Each browser has its own message. */
+/**
+ * The file was downloaded, but its import failed. Most browsers never retry a failed import, so
+ * only a reload of the page helps. Each browser has its own message.
+ */
 const isImportError = (error: unknown) =>
   /dynamically imported module|Importing a module script failed/.test(
     String((error as Error | undefined)?.message),
@@ -57,8 +60,8 @@ async function offerReload(isTap: boolean): Promise<void> {
 let hasToldToReload = false
 
 /**
- * Reloads the page if a retry cannot help. `isTap`: the file is needed for something that the user
- * has tapped, so they get a message even if they have seen it before.
+ * Reloads the page, or suggests it, if a retry cannot help. `isTap`: the file is needed for
+ * something that the user has tapped, so they get a message even if they have seen it before.
  */
 async function onMissingFile(error: unknown, isTap: boolean): Promise<void> {
   const isReplaced = await hasNewVersion()
@@ -82,8 +85,8 @@ async function onMissingFile(error: unknown, isTap: boolean): Promise<void> {
 
 /** Some time after a new version is published, the server deletes the files of the previous one. */
 export function handleMissingFiles(): void {
-  // `importFiles.ts` sends this event for every missing file. If it was needed after a tap, an
-  // unhandled rejection follows, because only background loads catch their errors.
+  // `importFiles.ts` sends this event for every failed `import()`. After a tap, an unhandled
+  // rejection follows, because only background loads catch their errors.
   window.addEventListener('vite:preloadError', ({ payload }) => onMissingFile(payload, false))
   window.addEventListener('unhandledrejection', ({ reason }) => {
     if (isDownloadError(reason) || isImportError(reason)) onMissingFile(reason, true)

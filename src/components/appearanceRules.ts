@@ -1,6 +1,6 @@
 import type { ScrollContainerProps } from './lists/scrollContainerProps'
 
-/** What looks different on the pages for older apps. Their build replaces this file. */
+/** What differs in older versions of the app. The build for them replaces this file. */
 export interface AppearanceRules {
   lists: Record<'storebox' | 'messages' | 'space', Partial<ScrollContainerProps>>
   /** While a list loads, a turning ring beside the text replaces the usual loading picture. */
@@ -15,8 +15,8 @@ export interface AppearanceRules {
   /** Width and height in pixels, in replies to comments and elsewhere. */
   smallEmoji: { reply: number; other: number }
   /**
-   * Failed pictures retry `pause` milliseconds after a touch, which shows that the user is looking
-   * at the page. Each normally stops after `most` retries.
+   * Failed pictures retry `pause` milliseconds after a touch, since the user is looking at the page
+   * then. `most` limits these retries, except for one picture that tests whether any can load.
    */
   pictureRetries: { most: number; pause: number }
   /** Ids for automated tests: buttons in error messages and at the end of a list. */

@@ -3,7 +3,6 @@ import { clearPageFailure } from '../core/page/pageLoading'
 import type { ResponseEnvelope } from '../core/requests/types'
 import { latestOnly } from '../core/state/latestOnly'
 
-/** `next` is the cursor of the following page, or null if there is none. */
 export type Page<T, C> = { items: T[]; next: C | null }
 
 export type PagedList<T = unknown, C = unknown> = {
@@ -15,14 +14,14 @@ export type PagedList<T = unknown, C = unknown> = {
   /** Resolves with the response, or with undefined if a newer load has replaced this one. */
   refresh: () => Promise<ResponseEnvelope | undefined>
   restart: (keep?: boolean) => Promise<ResponseEnvelope | undefined>
-  /** Marks the pending load as failed. If a response still arrives, it is used. */
+  /** For timeouts: marks the pending load as failed. A late response is still used. */
   giveUp(): void
   /** Returns all items as one page, for `restore` when the user comes back to the list. */
   save(): Page<T, C> | undefined
   restore(saved: Page<T, C>): void
 }
 
-/** Replaces the item by a new object, so that `useRestoredState` detects the change. */
+/** Replaces the item by a new object, so that `useRestoredState` stores the change. */
 export function changeItem<T>(list: PagedList<T>, item: T, changes: Partial<T>): void {
   const items = list.items.value
   const index = items.indexOf(item)
@@ -37,7 +36,6 @@ export function usePagedList<T, C>(
   const state = ref<'more' | 'loading' | 'failed' | 'end'>('more')
   const failure = shallowRef<ResponseEnvelope | null>(null)
   let cursor: C | null = null
-  /** Last loaded page: `loadMore` continues there if a refresh fails. Undefined after `restart`. */
   let lastPage: { next: C | null } | undefined
   const loads = latestOnly()
 
@@ -91,7 +89,7 @@ export function usePagedList<T, C>(
     if (state.value === 'more' || state.value === 'failed') await load()
   }
 
-  /** Loads the first page of another filter or tab. `keep`: show the old items meanwhile. */
+  /** Loads a new list, such as for another filter. `keep`: shows the old items meanwhile. */
   function restart(keep = false): Promise<ResponseEnvelope | undefined> {
     if (!keep) items.value = []
     cursor = null

@@ -27,12 +27,12 @@ export function useRestoredState<T>(
     try {
       store.write(save())
     } catch {
-      // The state exceeds the storage limit. The list will start at its top.
+      // The state exceeds the storage limit. Don't restore an older one in its place.
       store.clear()
     }
   }
 
-  // Save while the user is reading, so that little is left to write when the page closes.
+  // Store early: when the page closes, only later changes are left to write, which is faster.
   const scope = getCurrentScope()
   let timer = window.setTimeout(saveAndWatch, SAVE_DELAY)
   function saveAndWatch(): void {

@@ -17,7 +17,7 @@ export interface PictureRequest {
   /** Pictures to show instead of those of the post. */
   images?: ViewerImage[]
   fullType: number
-  /** False after the user has tapped another picture or opened another page. */
+  /** False after the user has opened another page, where the pictures must not appear. */
   isWanted: () => boolean
 }
 
@@ -48,7 +48,10 @@ interface MediaSlots {
   reviewVideo?: (action: ReviewAction, video: PostVideo, type: string) => void
 }
 
-/** Functions and settings that pictures and videos can't import without circular imports. */
+/**
+ * Functions that pictures and videos can't import without circular imports, and settings that only
+ * the pages for older versions of the community app change.
+ */
 export const mediaSlots: MediaSlots = {}
 
 export const fillMediaSlots = (slots: MediaSlots): void => void Object.assign(mediaSlots, slots)

@@ -15,9 +15,9 @@ export const platform: 'pexa' | 'h5' = (window as { ZQ?: { openWebview?: unknown
   : 'h5'
 
 /**
- * True in the messenger and the community's app, which provide the object `ZQ`. False in browsers
- * and in older versions of the app. For what users see, such as the title bar, check
- * `hostManagesPages` of `#host` instead: it is true in older versions of the app, too.
+ * True if the page runs as a mini-program, in the messenger or the community's app. For what users
+ * see, such as the title bar, check `hostManagesPages` of `#host` instead: it is also true in older
+ * versions of the app.
  */
 export const isPexa = platform === 'pexa'
 

@@ -67,7 +67,7 @@ export const BIRTHDAY_TEST_ORIGIN = /* @__PURE__ */ setting(
   'BIRTHDAY_TEST_ORIGIN',
   'https://intranet-test.qelvor.example',
 )
-/** Origins of the analytics service, from which the page loads its monitoring script. */
+/** Origins from which browsers load the script that reports page views. */
 export const ANALYTICS_HOST = /* @__PURE__ */ setting(
   'ANALYTICS_HOST',
   'https://analytics.qelvor.example',

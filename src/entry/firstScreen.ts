@@ -32,7 +32,7 @@ const preDetailIndex: Builder = function* ({ uuid, commentId = null, view }) {
     maskIds: [],
   })
   yield early.shareCount(uuid)
-  // With `view` the page shows no summaries, and must not reserve space for one.
+  // With `view` in the URL the page shows no summaries, but would reserve space if one arrived.
   if (view) return
   yield early.aiConfig()
   yield early.aiPostSummary(uuid)

@@ -105,7 +105,7 @@ export async function showFirstText(answer: Promise<unknown>, { platform }: Entr
     return
 
   ;(window as { qzFullLoadingHide?: () => void }).qzFullLoadingHide?.()
-  // Use the font of the real page, as loading a second one takes long on a phone.
+  // Use the font of the real page: a phone takes long to find the characters of a second font.
   document.body.classList.add(systemFontClass())
   applyFontSize()
   const page = addText(app, 'div', '', 'padding:16px')

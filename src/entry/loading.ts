@@ -6,7 +6,7 @@ interface OverlayWindow {
   qzFullLoadingHide?: () => void
 }
 
-/** Shows a loading overlay until the main program shows its own. */
+/** Shows a loading overlay until the page has content. */
 export function addLoading(win: OverlayWindow, images: { light?: string; dark?: string }): void {
   const query = parseQuery()
   const mode = query.darkmode === '1' ? 'dark' : 'light'

@@ -30,7 +30,7 @@ export async function loadAppInfo(): Promise<void> {
   if (/^https?:\/\//.test(info.baseUrl ?? '')) appInfo.baseUrl = info.baseUrl!.replace(/\/$/, '')
   appInfo.basicMode = Boolean(info.basicMode)
   appInfo.bottomHeight = (!isAndroid() && info.bottomHeight) || 0
-  // Only the rankings page extends behind the phone's status bar.
+  // The package "index" contains only the rankings page, which extends behind the status bar.
   if (PACKAGENAME === 'index') appInfo.navHeight = statusBarInset(info)
   applyFontSize(Number(info.fontSize))
   setDarkMode(info.currentColorMode)

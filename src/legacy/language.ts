@@ -1,7 +1,6 @@
 import { getQueryText, getRoutePath } from '../core/page/url'
 import { type LocaleCode, setLocale } from '../locales'
 
-/** `localStorage` key that all older pages of the app share. */
 const KEY = 'qz-lang'
 
 export function chooseLanguage(language: LocaleCode): void {

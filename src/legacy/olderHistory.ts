@@ -6,7 +6,7 @@ import {
 } from '../core/user/readPosts'
 import { appBridge } from './bridge/appBridge'
 
-/** Ids of read posts, newest last. Older pages use them to mark posts in their lists. */
+/** Storage key for the ids of read posts, newest last. Other pages of the app use this list too. */
 const KEY = 'app_browse_history_data'
 const MAX_IDS = 500
 

@@ -7,7 +7,7 @@ import { text } from '../locales'
 import { appLoadsPictures } from './appInfo'
 import { appBridge } from './bridge/appBridge'
 
-/** Pictures of the post open in the app's viewer, all others in the page's own. */
+/** The app's viewer only shows pictures of a post. All others open in the page's own viewer. */
 export async function openPictureInApp(request: PictureRequest): Promise<void> {
   const { imgid, images, isWanted } = request
   const post = topic.value

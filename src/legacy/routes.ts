@@ -2,10 +2,6 @@ import type { RouteRecordRaw } from 'vue-router'
 import { detailRoutes } from '../app/routes/detailRoutes'
 import { spaceRoutes } from '../app/routes/spaceRoutes'
 
-/**
- * The older pages come first, because the last route of `detailRoutes` matches any path. Routes
- * with the name of an older page are left out: the router keeps only the last route of a name.
- */
 export const legacyDetailRoutes: RouteRecordRaw[] = [
   { path: '/', name: 'default', redirect: '/index' },
   { path: '/index', name: 'detail', component: () => import('./post/OlderPostPage.vue') },
@@ -17,6 +13,7 @@ export const legacyDetailRoutes: RouteRecordRaw[] = [
   },
   { path: '/guest', name: 'guest', component: () => import('./OlderGuestPage.vue') },
   { path: '/editImage', name: 'editImage', component: () => import('./crop/EditImagePage.vue') },
+  // Without the newer pages of the same names: the router keeps only the last route of a name.
   ...detailRoutes.filter(({ name }) => !['detail', 'guest', 'shortVideo'].includes(String(name))),
 ]
 

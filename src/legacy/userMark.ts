@@ -1,6 +1,6 @@
 import { sensorsDistinctId } from '../core/user/user'
 
-/** Milliseconds. Storing the id isn't urgent and can wait until the tracker has started. */
+/** Milliseconds after the tracker has loaded. */
 const DELAY = 2000
 
 function storeUserMark(userId: string): void {

@@ -49,7 +49,7 @@ async function isRealHost(): Promise<boolean> {
   }
 }
 
-/** Reports failed requests and assigns every request to its page view. */
+/** Reports failed requests, with the page view in which they started. */
 export class InterceptRequestPlugin implements Plugin {
   name = 'InterceptRequestPlugin'
   webRequestBeginningDataMap = new Map<string, PageData>()

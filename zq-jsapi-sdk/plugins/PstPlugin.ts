@@ -11,7 +11,7 @@ export interface StayTimeRecord {
   last_stay_time: number
   end_time: number
   switch_count: number
-  /** Milliseconds for which the page was visible since the last report. */
+  /** Milliseconds for which the page was visible since `TimerPlugin` last read this record. */
   duration: number
   visible: boolean
 }
@@ -19,7 +19,6 @@ export interface StayTimeRecord {
 /** Measures how long each page view was visible. */
 export class PstPlugin implements Plugin {
   name = 'PstPlugin'
-  /** Milliseconds for which the page was visible in the current page view. */
   totalDuration = 0
   private core!: Core
 

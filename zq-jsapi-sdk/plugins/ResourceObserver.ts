@@ -19,12 +19,12 @@ export const animationFrame = {
 interface Options {
   startTime: number
   pageViewId: string
-  /** Ids of pending requests. It is the array in the client's state, which is always up to date. */
+  /** One item per pending request. Not a copy: the client adds and removes items. */
   ajaxs: string[]
   filters: string[]
 }
 
-/** Finds the slowest file of a page view. Stops after 5 seconds, with pending requests after 10. */
+/** Finds the slowest file of a page view. Takes 5 seconds, with pending requests up to 10. */
 export class ResourceObserver {
   state: 'Measuring' | 'Stop' = 'Measuring'
   resourceList: Entry[] = []

@@ -9,7 +9,7 @@ interface Options {
   appId?: string
 }
 
-/** Reports which cards were visible. A card is a part of a page with its own code. */
+/** Reports which cards were visible: parts of a page that have an id for the statistics. */
 export class TrackCardPlugin implements Plugin {
   name = 'TrackCardPlugin'
   private core!: Core

@@ -11,7 +11,7 @@ import { wrapMethod } from '../wrap'
 
 type Options = EventRecord & { customTitle?: string; sub_page?: string; data?: unknown }
 
-/** Counts page views: those that the page reports itself, and automatically each new URL. */
+/** Counts page views. With `autoTrack`, it also counts those that the page doesn't report. */
 export class TrackPvPlugin implements Plugin {
   name = 'TrackPvPlugin'
   private core!: Core

@@ -30,7 +30,7 @@ export class WebVitalsPlugin implements Plugin {
 
   captureFirstPvData(): void {
     const { pvDataList, promiseSuit } = this.core!.state
-    // Skip delayed page views: one that the page reports itself would replace them.
+    // Skip automatic page views that are not sent yet: the page may replace them by its own.
     const isCertain = ({ drop, pageViewId }: PageViewEntry) => !drop && !promiseSuit.has(pageViewId)
     const first = pvDataList.slice().reverse().find(isCertain)
     this.firstPvData = first && { ...first }

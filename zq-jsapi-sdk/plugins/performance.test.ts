@@ -17,7 +17,7 @@ const wait = (ms: number) => vi.advanceTimersByTimeAsync(ms)
 const durations = () =>
   sentEvents('perf').map(({ page_code, perf_type, duration }) => [page_code, perf_type, duration])
 
-test('the first page view reports the loading time of the document, later ones of their slowest file', async () => {
+test('the first page view reports the loading time of the document, later ones that of their slowest file', async () => {
   const emit = stubEntries('resource')
   const navigation = {
     entryType: 'navigation',

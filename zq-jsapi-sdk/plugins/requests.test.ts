@@ -108,14 +108,13 @@ const sentHeaders = (path: string) => {
   const call = answered.find(([url]) => url.endsWith(path))!
   return new Headers(call[1].headers)
 }
-/** The calls that reached the original `fetch`, with the headers that the SDK has added. */
 const answered: [string, RequestInit][] = []
 
 test.each([
   { enableAPM: 1, traced: 0 },
   { enableAPM: 2, traced: 1 },
 ])(
-  'only requests to the own origin get trace headers (enableAPM $enableAPM)',
+  "only requests to the page's origin get trace headers (enableAPM $enableAPM)",
   async ({ enableAPM, traced }) => {
     const { state } = await watchRequests({ enableAPM })
     answered.length = 0

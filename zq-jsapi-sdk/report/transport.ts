@@ -41,7 +41,7 @@ export function findCleanFetch(): typeof fetch | undefined {
 
 let canKeepAlive = true
 
-/** Chrome before 81 throws for `keepalive` requests with a JSON body; these are sent without it. */
+/** Chrome before 81 throws for `keepalive` with a JSON body: send the request without `keepalive`. */
 async function sendKeptAlive(send: typeof fetch, url: string, options: PostOptions) {
   try {
     return await send(url, options)

@@ -4,7 +4,7 @@ import type { UserConfig } from '../types'
 
 export interface SentEvent extends Record<string, unknown> {
   e: string
-  /** Data of the items in the event's context; the main item is the last one. */
+  /** Data of the items in the event's field `co`, which contains them as JSON. */
   // biome-ignore lint/suspicious/noExplicitAny: every kind of event has other fields
   items: Record<string, any>[]
 }
@@ -22,7 +22,7 @@ export const setPageAnswer = (answer: Answer) => {
   answerPage = answer
 }
 
-/** Loads a new copy of the SDK into an empty page. Call `vi.useFakeTimers()` first. */
+/** Loads a new copy of the SDK. Restores the functions that the previous copy has replaced. */
 export async function loadSdk(reply: unknown = {}) {
   const { unwrapAll } = await import('../wrap')
   unwrapAll()

@@ -22,7 +22,6 @@ const answers: Record<string, unknown> = {
 }
 const jsonAnswers = ['getSdkDomainHeader', 'getSdkDomainParam', 'getTextStyle', 'getLayerWmStyle']
 
-// Functions without a value above return an empty text, as if the app had no such setting.
 const bridge = new Proxy<Record<string, unknown>>(
   {
     onFinish: (text: string) => showCall('onFinish', text),
@@ -30,13 +29,14 @@ const bridge = new Proxy<Record<string, unknown>>(
     getToolBars: () => '[]',
   },
   {
+    // Any other function returns an empty text, as if the app had no such setting.
     get: (callbacks, name: string) =>
       callbacks[name] ?? (() => (jsonAnswers.includes(name) ? '{}' : (answers[name] ?? ''))),
   },
 )
 Object.assign(window, { EdmBridge: bridge })
 
-/** Web pages can't read the phone's files, so the picture is replaced by a copy in the sandbox. */
+/** Web pages can't load the picture's `file:` URL. Show the sandbox's file of that name instead. */
 window.addEventListener('load', () =>
   setTimeout(() => {
     const place = document.getElementById('loading')

@@ -9,7 +9,7 @@ export interface Target {
 }
 
 function encodeId(name: string, id: string): string {
-  // A complete URL: the pages only accept links with the community's own origin.
+  // A complete URL: the page `/guest` only accepts links with the community's own origin.
   if (name === 'postLink') return encodeURIComponent(window.location.origin + id)
   // For an attachment, the URL contains a record with its name, encoded in Base64.
   if (name !== 'attachment') return encodeURIComponent(id)

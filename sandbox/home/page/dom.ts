@@ -10,7 +10,7 @@ export function create<K extends keyof HTMLElementTagNameMap>(
   return element
 }
 
-/** Turns "页面 / Pages" into the Chinese text followed by the English one in small letters. */
+/** Turns "页面 / Pages" into the Chinese text followed by the English one in a `<small>`. */
 export function bilingual(text: string): (string | Node)[] {
   const [chinese, english] = text.split(' / ')
   return [chinese, create('small', { lang: 'en' }, english)]

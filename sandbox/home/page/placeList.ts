@@ -91,7 +91,7 @@ function filter(text: string): void {
   }
 }
 
-/** Adds the current choices (app, dark mode, …) to all links: a new tab must use them as well. */
+/** Adds the current choices (app, dark mode, …) to the links: a new tab must use them as well. */
 export function refreshLinks(): void {
   for (const { element, ...target } of entries) element.href = addressOf(target)
   showRecent()

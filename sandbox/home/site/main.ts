@@ -24,8 +24,8 @@ function phoneAddress(): string {
 function show(): void {
   const frame = document.createElement('iframe')
   const address = phoneAddress()
-  // Only the page of a post can run inside the PC site. Others would redirect a desktop browser to
-  // this site again, so they run as in a phone's browser.
+  // Pages of posts can run inside the PC site. Others may redirect a desktop browser to this site
+  // again, so they run as in a phone's browser.
   frame.dataset.host = address.startsWith('/h5/detail/') ? 'pc' : 'browser'
   frame.dataset.pcSite = 'true'
   frame.src = address

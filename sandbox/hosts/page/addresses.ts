@@ -1,7 +1,6 @@
 import { COMPANY_DOMAIN } from '../../../src/core/settings'
 import { findFile } from './files'
 
-/** Maps URLs of company servers and phone files to the sandbox. Others stay unchanged. */
 export function toSandbox(address: string): string {
   if (address.startsWith('zqfile://')) return findFile(address)?.url ?? address
   if (!address.includes(COMPANY_DOMAIN)) return address

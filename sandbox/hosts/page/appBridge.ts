@@ -37,7 +37,7 @@ const broadcast = (key: string, value: unknown) => {
 }
 
 const backDataPrefix = 'qz_app_pre_callback_id_'
-/** Keys of results for the page that opened this one. Closing this page notifies all pages. */
+/** Storage keys of this page's results. When it closes, the page that opened it is notified. */
 const resultKeys: string[] = []
 onClose(() => {
   for (const key of resultKeys.splice(0)) broadcast('app_notice_update', key)

@@ -77,7 +77,7 @@ function sampleFor(name: string): string {
 /** Simulates the phone's file picker, which copies the selected files into the cache. */
 export async function pickFiles(kind: 'image' | 'video' | 'file', count: number) {
   const candidates = { image: photos, video: ['clip.mp4'], file: documents }[kind]
-  // Returns three files if several are allowed, so that pages show a list.
+  // Returns up to three files, so that pages show a list.
   const defaultNames = Array.from(
     { length: Math.min(count, kind === 'video' ? 1 : 3) },
     (_, index) => candidates[(turn + index) % candidates.length],

@@ -4,7 +4,7 @@ import { readJson, writeJson } from './storage'
 
 const englishHost = 'people-en-x.localhost'
 
-/** Makes the pages use the sandbox instead of all company servers. */
+/** Makes the pages send their requests to the sandbox instead of the company's servers. */
 export function installDeployment(): void {
   const { origin, protocol, hostname, port } = window.location
   const at = (name: string) => `${protocol}//${name}${port ? `:${port}` : ''}`

@@ -6,8 +6,8 @@ export type HostKind =
 export interface HostCall {
   id: string
   /**
-   * A method of `ZQ`, the object with the app's functions. The prefix "fs." is for its file system,
-   * "ext:" for the community's app, "qz:" for the old version of that app.
+   * A method of the object `ZQ`, such as "fetch" or "fs.copyFile". Calls to the community app
+   * itself start with "ext:", calls to its old version with "qz:".
    */
   name: string
   args: unknown
@@ -26,7 +26,7 @@ export interface HostControls {
   /** Sends a message of the community app to this page. */
   bus(key: string, value?: unknown): void
   back(): void
-  /** Sets the names that the next file picker returns. Without names, the user cancels it. */
+  /** Sets the files that the next file picker returns. Without names, it acts as if cancelled. */
   pick(...names: string[]): void
   /** Simulates that another page covers this one, or no longer does. */
   setCovered(covered: boolean): void

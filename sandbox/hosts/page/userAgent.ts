@@ -15,7 +15,7 @@ const desktop =
 function chooseAgent(): string {
   if (kind === 'pc') return /mobile|tablet/i.test(real) ? desktop : real
   const phone = device ? phones[device] : /mobile|tablet/i.test(real) ? real : phones.android
-  // The older app can send requests for its pages only in versions above 9000000.
+  // Above version 9000000, the old app can send requests for its pages on all phones.
   if (inApp) return `${phone} ZeforaApp/5.6.0 Version:${isLegacyApp ? 9000002 : 560}`
   return kind === 'browser' ? phone : `${phone} Velmora/7.32.0`
 }

@@ -1,7 +1,7 @@
 import { answer } from './calls'
 import { openPlaceholder } from './pages'
 
-/** Functions that the messenger provides to web pages. Its mini-programs use the object `ZQ`. */
+/** Simulates what the messenger offers web pages. Its mini-programs use `ZQ` instead. */
 export const messengerWebView = {
   openShareComponent: (text: string) =>
     void answer('openShareComponent', text, () => openPlaceholder('share', JSON.parse(text))),

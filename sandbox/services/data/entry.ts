@@ -8,13 +8,11 @@ import { sectionSeeds } from './places'
 /** A post as the services store it. Each response sets the fields that depend on the user. */
 export interface PostEntry {
   post: Post
-  /** Beginning of the text, for cards, search and sharing. */
   summary: string
   /** Category within the section, or empty: "1042" is the second category of section 104. */
   categoryId: Id
   cityCode: string
   groupId: Id
-  /** Category within the group, or empty: "80012" is the second category of group 8001. */
   groupCategoryId: Id
   subjectId: Id
   subjectCategoryId: Id
@@ -22,7 +20,6 @@ export interface PostEntry {
   shareCount: number
   /** Number of comments and replies that are created when they are first requested. */
   plannedComments: number
-  /** The error that is returned instead of the post. */
   refusal?: [status: string, message: string]
   card: Partial<PostCardItem>
 }

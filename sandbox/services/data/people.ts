@@ -35,7 +35,6 @@ const ranges: [MaskKind, number, string][] = [
 
 export const people: Person[] = ranges.flatMap(([maskType, first, kind]) =>
   names[maskType].split(' ').map((maskName, index) => {
-    // Some nicknames have a picture with a word instead of a face.
     const drawing = maskType === 'NICKNAME' && index % 3 === 0 ? 'sign' : kind
     return {
       maskId: String(first + index),

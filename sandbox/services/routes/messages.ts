@@ -38,7 +38,6 @@ const notices = [
 /** Messages are plain text without emojis. */
 const plainText = (text: string) => text.replace(/\[emoji:\w+\]/g, '')
 
-/** Number of messages by kind, and how many of them are unread. */
 const kinds = {
   interactive: { count: 46, unread: 7 },
   system: { count: 24, unread: 2 },
@@ -306,7 +305,7 @@ const boardRoutes: Route[] = [
   get(`${base}/reply/list`, (call) => {
     const { parentCommentId, limit, lastCommentReplyId } = call.query
     const { entry } = findEntry(call, parentCommentId)
-    // Oldest first.
+    // Replies are sent oldest first. `page` would sort them newest first.
     const replies = entry.commentReplyList ?? []
     const last = replies.findIndex(({ commentReplyId }) => commentReplyId === lastCommentReplyId)
     return {

@@ -35,7 +35,6 @@ function commentOf(call: Call): StoredText {
 
 const switched = (call: Call) => Number(call.at.value) as Flag
 
-/** What moderators can switch on and off for a post: end of the request's path, and the change. */
 const postSwitches: [path: string, change: (entry: PostEntry, value: Flag) => void][] = [
   ['copy/forbid/:value', ({ post }, value) => (post.watermark = value)],
   ['disableRanking/:value', ({ post }, value) => (post.isDisableRanking = value)],

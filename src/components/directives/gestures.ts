@@ -13,7 +13,6 @@ const CLICK_TIME = 300
 export const isSmallMove = (dx: number, dy: number): boolean =>
   Math.abs(dx) < 20 && Math.abs(dy) < 10
 
-/** Returns undefined for a still touch that is too long for a click and too short for a press. */
 function classifyGesture(start: Point, end: Point): Gesture | undefined {
   const dx = end.x - start.x
   const dy = start.y - end.y

@@ -1,7 +1,7 @@
 import type { Directive } from 'vue'
 import { observeIntersection } from '../observeIntersection'
 
-/** Use `v-more` once per page: all its elements share the callback of the last mounted one. */
+/** Only the last element's callback is kept, so a page can use `v-more` for one list only. */
 let callback: (() => void) | undefined
 let observer: Partial<IntersectionObserver> = {}
 

@@ -4,7 +4,6 @@ import { sanitizeHtml } from '../../core/text/sanitizeHtml'
 const clean = (value: unknown): string => (typeof value === 'string' ? sanitizeHtml(value) : '')
 
 export const safeHtmlDirective: Directive<HTMLElement, unknown> = {
-  // Before the element is inserted, so that it is never visible without its text.
   beforeMount(el, { value }) {
     el.innerHTML = clean(value)
   },

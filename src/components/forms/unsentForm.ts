@@ -26,12 +26,11 @@ function findSaved(about: string): SavedForm | null | undefined {
 }
 
 /**
- * Saves the fields `names` of a form, since the back key may close the whole page. The same user
- * gets them back when opening the form for the same items again. Only the form edited last is
- * saved, until `clearSavedForm` is called.
- * `items` identifies the form's items if the URL does not. It must resolve after the form has its
- * initial values, or these would overwrite the restored ones. The result resolves when the saved
- * fields are restored.
+ * Saves the fields `names` of a form, since the back key may close the whole page, and restores
+ * them when the same user opens the form again. Only the form edited last is saved.
+ * `items`: what the form is about if the URL does not say it, such as the ids of reported posts.
+ * Must resolve after the form has its initial values, or these would overwrite the restored ones.
+ * The returned promise resolves once any saved fields are restored.
  */
 export async function keepUnsentForm<T extends object>(
   form: T,

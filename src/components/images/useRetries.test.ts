@@ -27,9 +27,9 @@ test('while no picture loads, the first one keeps retrying, and its success rest
   const network = { isUp: false }
   const cached = { isUp: true }
   const seen = showPicture(cached, 'seen')
-  // "seen" has loaded before, but the phone has removed it from its cache.
+  // `first` fails although its URL has loaded before. Its later success must restart the others.
   const [first, second] = [showPicture(network, 'seen'), showPicture(network)]
-  // Loads from the cache, which does not prove that the network is back.
+  // This URL may be cached, so its success does not prove that the network is back.
   const seenAgain = showPicture(cached, 'seen')
   touch(9)
   expect(first.load).toHaveBeenCalledTimes(10)

@@ -7,7 +7,7 @@ import { networkAvailable, onNetworkBack } from '../../core/state/network'
 
 const { most, pause } = appearanceRules.pictureRetries
 
-/** Functions that restart the pictures that have failed since any picture last loaded. */
+/** Functions that restart failed pictures as soon as another one has loaded. */
 const failedPictures = new Set<() => void>()
 /** URLs that have loaded once. Later they may come from the cache, even without a network. */
 const loadedUrls = new Set<string>()
@@ -29,8 +29,8 @@ export function useRetries(load: () => void) {
   }
   function retry(): void {
     if (!hasFailed || !networkAvailable.value) return
-    // While no picture loads, only the first failed one retries without limit. Once it loads, the
-    // others restart.
+    // While all pictures fail, only the first in `failedPictures` retries without limit. Its
+    // success restarts the others.
     const [first] = failedPictures
     if (first === restartIfGivenUp) failures = 0
     else if (retries >= most) return

@@ -28,7 +28,7 @@ export interface ScrollContainerProps {
   timeout?: number
   isHideBottom?: boolean
   hasBottom?: boolean
-  /** Text of the retry button that is shown if the next page has failed to load. */
+  /** Text of a retry button. The parent sets it only after the next page has failed to load. */
   loadingError?: string
   noMoreText?: string
   permission?: PermissionKind

@@ -1,7 +1,7 @@
 import { inject } from 'vue'
 
 export interface ScrollEventInfo {
-  /** If the prop `rebound` of the list is set, never beyond the start or end of the list. */
+  /** On iPhones it may be beyond the start or end, unless the list has the prop `rebound`. */
   scrollTop: number
   scrollHeight: number
   clientHeight: number

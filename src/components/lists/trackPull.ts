@@ -4,7 +4,7 @@ import { getPointerCoord } from '../../core/page/pointer'
 type PointerEvent = TouchEvent | MouseEvent
 interface PullHandlers {
   start(event: PointerEvent): void
-  /** Returns whether the list is being pulled. If so, the browser doesn't scroll by itself. */
+  /** Returns whether the list is being pulled down. */
   move(event: PointerEvent): boolean
   end(event: PointerEvent): void
   cancel(): void

@@ -20,6 +20,7 @@ const hasFailed = (response: unknown): boolean => {
 export function useListLoads(props: Props, isForbidden: Ref<boolean>) {
   /** Height in pixels of the pull area: the space that a pull opens above the list. */
   const diff = ref(0)
+  /** After a pull, true until the pull area is closed again. Meanwhile the user can't pull. */
   const startAnimate = ref(false)
   const animationTime = ref(0)
   const isLoading = ref(false)
@@ -27,8 +28,6 @@ export function useListLoads(props: Props, isForbidden: Ref<boolean>) {
   const isBottomLoading = ref(false)
   const text = ref('')
   const topShowCircle = ref(true)
-
-  // Pull area. While it is open, the user cannot pull again.
 
   let areaTimer = 0
   let openCount = 0

@@ -2,7 +2,6 @@ import { ref, shallowRef } from 'vue'
 
 export interface SheetAction {
   name: string
-  /** Gets the chosen action, including any fields that the caller has added. */
   fn?: (action: SheetAction) => void
   color?: string
   subname?: string

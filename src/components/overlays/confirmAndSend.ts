@@ -13,7 +13,6 @@ export interface ConfirmedRequest<R, T> {
   /** Loads the item if `send` gets no response. `isChanged` then checks whether it was changed. */
   reload: () => Promise<ResponseEnvelope<T>>
   isChanged: (item: T) => boolean
-  /** Whether the response means success. Default: its status is "0". */
   isDone?: (response: ResponseEnvelope<R>) => boolean
   /** How many milliseconds the success message is shown. */
   toastTime?: number

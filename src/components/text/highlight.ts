@@ -5,7 +5,7 @@ import { nextPaint } from '../../core/page/timing'
 import { retryUntilLoaded } from '../../core/retry/retryUntilLoaded'
 import { observeIntersection } from '../observeIntersection'
 
-/** The highlighter is half as large as the rest of the app: load it only when code is visible. */
+/** The highlighter is a large library: load it only when code is visible. */
 const waitUntilVisible = (element: Element) =>
   new Promise<void>((resolve) => {
     observeIntersection(element, ({ isIntersecting }, observer) => {
@@ -22,7 +22,7 @@ async function loadHighlighter(): Promise<HLJSApi> {
 }
 
 export async function highlightCodeBlock(code: HTMLElement): Promise<void> {
-  // Other elements than spans are the author's own markup, which the highlighter would remove.
+  // The highlighter removes all markup: skip code with more than spans, which only add styles.
   if (Array.from(code.children).some((child) => child.tagName !== 'SPAN')) return
   await waitUntilVisible(code)
   highlighter ??= loadHighlighter()

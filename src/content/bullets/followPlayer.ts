@@ -75,13 +75,10 @@ export function videoEvent(player: QzPlayer): void {
 }
 
 const CHECK_INTERVAL = 300
-/** Time of the last reported view, in seconds since the page was opened. 0: none yet. */
+/** Time of the last report, in seconds since the page was opened. 0: none yet. */
 let lastCheck = 0
 
-/**
- * Reports a view to the service. At most one in five minutes, because playing after a pause isn't a
- * new view. Seeking to the end always counts.
- */
+/** Tells the service that a video is played. Resuming it after a short pause isn't reported. */
 async function checkPcClickPlay(player: QzPlayer, reason = '') {
   const now = Math.floor(performance.now() / 1000)
   const isAtEnd = Math.floor(player.duration() ?? 0) === Math.floor(player.currentTime() ?? 0)

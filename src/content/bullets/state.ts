@@ -39,7 +39,6 @@ export const showBulletLoading = ref(false)
 export const bulletFieldFocus = ref(false)
 export const bulletRef = ref<HTMLTextAreaElement | null>(null)
 
-/** Bullets that the user sent, until the video has passed their second. */
 let sentBullets: SendBulletBody[] = []
 export const rememberSentBullet = (bullet: SendBulletBody): void => void sentBullets.push(bullet)
 

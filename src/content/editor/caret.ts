@@ -80,7 +80,7 @@ export function syncEditorSelection(editor: Editor, tries = SYNC_TRIES): void {
   setEditorTimer(editor, 'sync', 100, () => syncEditorSelection(editor, tries - 1))
 }
 
-/** Opens the keyboard, even if the text has the focus already. Phones only do this during a tap. */
+/** Opens the keyboard, even if the text has the focus. Phones allow this only during a tap. */
 export function refocusEditorNow(editor: Editor): void {
   const { editorElement } = editor
   if (!editorElement) return

@@ -27,7 +27,7 @@ export function getCaretRect(range?: Range): CaretRect | undefined {
   return rectOf(container.childNodes[offset]) ?? rectOf(container)
 }
 
-/** Draws a caret for the emoji panel: while it is open, the area has no focus and no real caret. */
+/** Positions the caret that is drawn while the emoji panel is open: the text has no focus then. */
 export function placeFakeCaret(editor: Editor): void {
   const area = editor.editorElement?.getBoundingClientRect()
   const caret = getCaretRect(savedRange(editor) ?? endRange(editor))

@@ -15,7 +15,7 @@ function triggerRange({ trigger }: Editor, caret: Range): Range | undefined {
   return range
 }
 
-/** Expects safe HTML. The browser's editing command keeps paragraphs and supports undo. */
+/** Expects safe HTML. Users can only undo changes that are made with `execCommand`. */
 export function insertHtml(editor: Editor, html: string, replaceTrigger = false): void {
   const caret = savedRange(editor) ?? endRange(editor)
   if (!caret || !html) return
@@ -24,7 +24,7 @@ export function insertHtml(editor: Editor, html: string, replaceTrigger = false)
   scrollCaretIntoView(editor)
 }
 
-/** Keeps line feeds, because the editing command would split paragraphs at `<br>` elements. */
+/** Inserts line feeds, not `<br>` elements, at which `execCommand` would split the paragraph. */
 export function insertText(editor: Editor, text: string, replaceTrigger = false): void {
   const html = escapeHtml(text.replace(/\r\n?/g, '\n')).replace(/\u00a0/g, '&nbsp;')
   insertHtml(editor, html, replaceTrigger)

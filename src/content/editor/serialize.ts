@@ -31,7 +31,7 @@ const isBlank = (element: Element | null): element is Element =>
 
 /**
  * Converts paragraphs and line breaks to line feeds. A paragraph that ends with a picture or video
- * adds none: the browser has created it, not the user.
+ * adds none, because some browsers put inserted media into a paragraph that the user hasn't typed.
  */
 function writeLines(root: Node, media: Set<Node>): string {
   let out = ''
@@ -99,10 +99,6 @@ export function serializeEditorHtml(
 export const getEditorContent = (editor: Editor, isDownloadable?: 0 | 1): EditorContent =>
   serializeEditorHtml(editor, editor.editorElement?.innerHTML ?? editor.html, isDownloadable)
 
-/**
- * Returns the HTML without media that can't be sent: pictures that aren't uploaded and videos whose
- * upload hasn't begun.
- */
 export function getUploadedEditorHtml(editor: Editor): string {
   const root = parse(editor.editorElement?.innerHTML ?? editor.html)
   const images = editor.editorImages.filter(({ uploadRes }) => uploadRes)

@@ -39,7 +39,7 @@ function targetOf({ type, comment }: LikeRequest): Target {
 
 const pendingKeys = new Set<string>()
 
-/** Returns the current post object, which is a new one after a reload during the request. */
+/** A reload during the request replaces the post object. Only the new one is still displayed. */
 const shownRecord = ({ type, comment }: LikeRequest): LikedRecord =>
   type === 'topic' && topic.value?.uuid === (comment as Post).uuid ? topic.value : comment
 

@@ -11,7 +11,7 @@ const SCROLL_PAUSE = 15
 
 /**
  * Returns the index that the dragged picture would get if it were inserted at `x`. The picture with
- * this index changes places with it. -1: dropped behind all others, so nothing changes.
+ * this index changes places with it. -1: dropped behind all others. It then returns to its place.
  */
 export const findDropIndex = (middles: number[], dragged: number, x: number): number =>
   middles.filter((_, place) => place !== dragged).findIndex((middle) => middle > x)

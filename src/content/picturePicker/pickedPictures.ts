@@ -8,7 +8,6 @@ interface Uploading {
   /** Returns the current list, because the user can remove a picture at any time. */
   list: () => EditorImage[]
   serverUrl: string
-  /** Folder for a copy of the file: drafts need it, because the phone may delete the original. */
   fileCopyDir?: string
   id: string
 }

@@ -28,7 +28,7 @@ test('a start that always fails is tried 22 times', async () => {
   expect(requests.isPlaying.value).toBe(false)
 })
 
-test('a pause by the player itself ends the retries', async () => {
+test.each(['before', 'after'])('a pause %s the refusal ends the retries', async (time) => {
   let refuse = () => {}
   const { element, requests } = setUp(
     () =>
@@ -38,8 +38,10 @@ test('a pause by the player itself ends the retries', async () => {
   )
   requests.playOrPause(true)
   await vi.advanceTimersByTimeAsync(20)
-  requests.onPause()
+  if (time === 'before') requests.onPause()
   refuse()
+  await vi.advanceTimersByTimeAsync(10)
+  requests.onPause()
   await vi.advanceTimersByTimeAsync(60000)
   expect(element.play).toHaveBeenCalledTimes(1)
 })

@@ -2,7 +2,7 @@ import { type Ref, ref } from 'vue'
 import { host } from '#host'
 import type { PlayOrPause, QzPlayer } from './types'
 
-/** Milliseconds. After several quick taps, only the last play or pause command is executed. */
+/** Milliseconds. Of several play and pause commands within this time, only the last one runs. */
 const DEBOUNCE = 20
 const RETRY_PAUSE = 50
 const RETRIES = 21
@@ -22,15 +22,13 @@ export function createPlayRequests({ player, announce }: Options) {
   /** Changes with each command and each pause, which end the retries of earlier commands. */
   let attempt = 0
 
-  const request =
-    (refusals: number): PlayOrPause =>
-    (play, done) => {
-      window.clearTimeout(timer)
-      waitingRequest = undefined
-      timer = window.setTimeout(() => run(play, done, refusals), DEBOUNCE)
-    }
+  const playOrPause: PlayOrPause = (play, done) => {
+    window.clearTimeout(timer)
+    waitingRequest = undefined
+    timer = window.setTimeout(() => run(play, done), DEBOUNCE)
+  }
 
-  function run(play: boolean | undefined, done: (() => void) | undefined, refusals: number): void {
+  function run(play?: boolean, done?: () => void, refusals = 0): void {
     const current = player.value
     if (!current) {
       waitingRequest = () => run(play, done, refusals)
@@ -46,7 +44,9 @@ export function createPlayRequests({ player, announce }: Options) {
         host.logInfo('video-play-refused', String(error))
         isPlaying.value = false
         if (refusals >= RETRIES) return
-        timer = window.setTimeout(() => request(refusals + 1)(play, done), RETRY_PAUSE)
+        timer = window.setTimeout(() => {
+          if (thisAttempt === attempt) run(play, done, refusals + 1)
+        }, RETRY_PAUSE + DEBOUNCE)
       })
     } else current.pause()
     done?.()
@@ -54,7 +54,7 @@ export function createPlayRequests({ player, announce }: Options) {
 
   return {
     isPlaying,
-    playOrPause: request(0),
+    playOrPause,
     onPlayerLoaded(): void {
       const run = waitingRequest
       waitingRequest = undefined

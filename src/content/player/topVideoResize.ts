@@ -58,7 +58,7 @@ function measureTopVideoResize(): void {
   else if (Number.parseFloat(style.width) !== limits.min) lockVideoPageScroll()
 }
 
-/** Resizes the video. Returns true if it has its smallest size, so that the page can scroll. */
+/** Resizes the video. Returns true if it can't get smaller, so that the page scrolls instead. */
 function applyPullResize(event: TouchEvent): boolean {
   if (!topVideoElement || scrolledDuringTouch || (pageScrollContainer?.scrollTop ?? 0) > 0)
     return false

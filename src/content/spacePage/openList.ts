@@ -17,7 +17,7 @@ export function openList<T>(list: PagedList<T>, load: () => Promise<unknown> = l
   onScopeDispose(hide)
 }
 
-/** Returns true if the list was restored after going back, and needs no loading. */
+/** Restores the list after going back and returns true. Otherwise loads it and returns false. */
 export function reopenList<T, C>(
   list: PagedList<T>,
   chosen: Ref<C>,

@@ -78,8 +78,8 @@ const isBright = (color: string): boolean => {
 }
 
 /**
- * In dark mode, replaces white backgrounds and black text by the colours of the theme. Other
- * colours stay, and so does black text on bright backgrounds.
+ * In dark mode, replaces white backgrounds, black text and black borders by colours of the theme.
+ * Black text on other bright backgrounds stays black.
  */
 export function adaptDarkColors(element?: Element | null): void {
   if (!isDarkMode.value || !element) return

@@ -15,9 +15,9 @@ import { renderMentions } from './mentions'
 /** "commentReply": a reply below its comment. "commentReplyPopup": on the page with all replies. */
 export type ContentType = 'topic' | 'comment' | 'commentReply' | 'commentReplyPopup'
 
-/** The record that contains the text. Media in the text get their data and size from it. */
 export interface ContentRenderContext {
   type: ContentType
+  /** The comment or reply with the text. Not used for posts: their data are in `topic`. */
   comment?: PostField | CommentRecord | ReplyRecord | null
 }
 

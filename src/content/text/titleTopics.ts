@@ -6,13 +6,13 @@ import { escapeHtml, escapeRegExp, stripPostMarkup } from '../../core/text/marku
 import { element, replaceInText } from './markup'
 import { markWord } from './matchedWords'
 
-// The services allow different characters in #topics# of post titles and of card titles.
+// The services allow different characters in #topics# on a post's page and on its card in lists.
 const titleTopic = /#([^#"'“”‘’＂＇@＠()<>＜＞&＆[\]{}\\ùÙ\s]{2,32})#/.source
 const cardTopic = /#([^#@<>&'\\ùÙ\s]{2,32})#/.source
 
 const topicAddressStart = () => `${appInfo.baseUrl}/qzapi/user/v1/topics/redirect?name=`
 
-/** True for URLs that `markCardTopics` creates. Authors can use the same markup with other URLs. */
+/** Recognizes the URL of a real #topic#. HTML by authors can imitate one with another URL. */
 export const isTopicAddress = (address: string): boolean => address.startsWith(topicAddressStart())
 
 /** Returns plain text if the name contains half an emoji, which can't be encoded. */
@@ -90,7 +90,7 @@ const cardLink = (text: string, name: string): string =>
     element('span', { class: 'subject', style: 'color:var(--txt-link-color)', id }, text),
   )
 
-/** Highlights #topics# in a card's title. A tap opens the URL in their `id`. `plain`: no tags. */
+/** Highlights #topics# in the title on a post's card. A tap opens the URL in their `id`. */
 export function markCardTopics(title: unknown, plain = false): string {
   const html = replaceInText(escapeHtml(String(title ?? '')), cardTopic, cardLink)
   return plain ? stripPostMarkup(html) : html

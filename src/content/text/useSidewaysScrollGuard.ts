@@ -15,8 +15,8 @@ function findScroller(from: EventTarget | null): Element | undefined {
 }
 
 /**
- * In the app, swiping to the right goes back. Disables this for touches on a wide table inside
- * `target` until the table is scrolled to its left edge.
+ * In the app, swiping to the right goes back. Disables this for touches on content of `target` that
+ * can scroll to the left, such as a wide table.
  */
 export function useSidewaysScrollGuard(target: Target | Readonly<Ref<Target>>): void {
   if (!isPexa || !isApp()) return

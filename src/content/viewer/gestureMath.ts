@@ -10,7 +10,7 @@ interface Box {
   height: number
 }
 
-/** Replaces NaN, the result of touch events without a position. */
+/** A touch event without a position gives NaN, which would spread to all later offsets. */
 const orZero = (value: number) => (Number.isNaN(value) ? 0 : value)
 
 const middle = ({ left, top, width, height }: Box): Point => ({
@@ -23,7 +23,8 @@ const limit = (value: number, most: number) => Math.max(-most, Math.min(most, va
 export function doubleTapOffset(box: Box, tap: Point, viewportHeight: number): Point {
   const center = middle(box)
   const { width, height } = box
-  // A double tap near the picture's left or right edge moves that edge to the edge of the screen.
+  // Horizontally, the tapped point stays in place. Near the left or right edge, that edge stays
+  // instead, so that no narrow strip of the picture is hidden.
   const x = center.x - tap.x
   const isAtSide = Math.abs(x) > (width * 3) / 8
   const isWide = width / height >= 1
@@ -49,7 +50,7 @@ export function pinchOffset(pinch: {
   return { x: along('x'), y: along('y') }
 }
 
-/** Dragging a picture this far past its edge opens the next one. Pixels. */
+/** Pixels. Dragging a picture this far past its edge opens the next or previous one. */
 const TURN_DISTANCE = 80
 
 /** Returns where a released picture moves. `turn`: opens the next (1) or previous (-1) picture. */
@@ -60,7 +61,6 @@ export function positionAfterDrag(drag: {
   canTurn: (by: 1 | -1) => boolean
 }): { x: number; turn?: 1 | -1 } {
   const { x, pictureWidth, screenWidth, canTurn } = drag
-  // Pictures narrower than the screen return to the centre.
   const room = Math.max(0, (pictureWidth - screenWidth) / 2)
   const past = Math.abs(x) - room
   if (!(past >= 0) || x === 0) return { x: orZero(x) }

@@ -19,7 +19,7 @@ interface ImgScaleOptions {
   close: () => void
   press: (id: string) => void
   swipeTo: (index: number) => void
-  /** Receives how far the picture is pulled down, and 0 after its release. */
+  /** Receives how many pixels the picture is pulled down, and 0 when it returns to its place. */
   pull: (distance: number) => void
 }
 
@@ -43,7 +43,7 @@ export class ImgScale {
   private scale = 1
   private offset: Point = { x: 0, y: 0 }
   private gesture: 'none' | 'finger' | 'press' | 'drag' | 'pull' | 'pinch' = 'none'
-  /** False after a second finger until all are lifted, so that a pinch opens no other picture. */
+  /** False during a pinch, because only a drag with one finger may open another picture. */
   private canSwipe = true
   private start: Point = { x: 0, y: 0 }
   private last: Point = { x: 0, y: 0 }

@@ -13,7 +13,7 @@ import { previewImageList } from './state'
 interface PreviewOptions {
   list: ViewerImage[]
   initIndex?: number
-  /** 1: pictures of a post. 2: with thumbnails. 3: pictures that can be removed from `list`. */
+  /** 1: only pictures. 2: with thumbnails. 3: with a button that removes a picture from `list`. */
   fullType?: number
   press?: (id: string) => void
 }

@@ -1,6 +1,9 @@
 type PageCode = string | Record<string, string>
 
-/** The analytics service identifies pages by these codes. Some paths have one code per id. */
+/**
+ * The analytics service identifies pages by these codes. Some paths have one for each section
+ * (`/list`, `/detail`), or for each `module` (`/user`) or `pageType` (`/newpaper/…`) of the URL.
+ */
 const pageViewCodes: Record<string, PageCode> = {
   '/home': 'P22D673DD3A3104',
   '/list': {

@@ -26,7 +26,10 @@ export const callOxm = (command: string, ...args: unknown[]) =>
 
 const isOneOf = (...names: string[]) => names.includes(PACKAGENAME)
 
-/** Reports a view of the current page. Posts and sections do it themselves, with a section id. */
+/**
+ * Reports a view of the current page. Skips the pages of posts and sections: they report their
+ * views themselves, with the id of the section.
+ */
 export function dispatchPageView(): void {
   const path = getRoutePath()
   const query = getHashQuery()

@@ -1,6 +1,6 @@
 export interface PageView {
   path: string
-  /** Section, module or page type, if the path shows several pages. */
+  /** Some paths are counted by this: a section's id, or the `module` or `pageType` of the URL. */
   id?: string
 }
 

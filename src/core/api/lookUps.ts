@@ -6,7 +6,7 @@ import { postLoadApi } from './postLoadApi'
 
 /**
  * The current state of a post, comment or file. It shows whether a change was saved whose response
- * never arrived. Deleted items have the status `REMOVED`.
+ * never arrived. Deleted posts and comments have the status `REMOVED`.
  */
 type Found<T> = Promise<ResponseEnvelope<Partial<T>>>
 

@@ -41,7 +41,7 @@ export interface BoardReportBody {
 /** `timezoneOffset`: UTC minus local time in minutes, -480 for UTC+8. */
 type TimezoneQuery = { timezoneOffset: number; postId?: Id }
 
-/** Has an effect only in older versions of the app: guests are sent to the login page. */
+/** Only `src/legacy` reads this: it opens the login page if the service rejects a guest. */
 const loginFlag = true
 
 /** Milliseconds. Large files take long on slow connections. */

@@ -1,9 +1,6 @@
 import { deviceCode, getAppVersion } from '../page/userAgent'
 
-/**
- * Headers of all requests, even of those that are sent before the main program has loaded. Only
- * requests through older versions of the community app have others: see `src/legacy`.
- */
+/** The script in the HTML page needs these too: it sends requests before the main program loads. */
 export function everyRequestHeaders(platform: 'pexa' | 'h5'): Record<string, string> {
   const headers = {
     'Content-Type': 'application/json',

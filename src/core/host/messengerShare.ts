@@ -5,7 +5,7 @@ import { ZQ } from './zq'
 interface MessengerWindow {
   webkit?: { messageHandlers?: { velmora?: { postMessage(message: object): void } } }
   velmora?: Record<string, unknown>
-  /** Exists only in the messenger's secure browser. */
+  /** Exists only in one of the messenger's browsers, which is called "secure browser". */
   App?: {
     openShare?: (
       title: string,

@@ -1,6 +1,9 @@
 const fixedValues: Record<string, unknown> = { null: null, undefined: undefined }
 
-/** Parses JSON objects and texts that mean "no value". Other texts, such as ids, stay unchanged. */
+/**
+ * Parses fields that contain JSON objects or mean "no value". Numbers stay text, because long ids
+ * would lose digits.
+ */
 function parseTextFields(value: object): void {
   const fields = value as Record<string, unknown>
   for (const key of Object.keys(fields)) {

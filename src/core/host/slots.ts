@@ -31,7 +31,7 @@ export const slots = {
     return () => {}
   },
   openSharePopup(_data: ShareData): void {},
-  /** Changes the given record: adds a default picture, marks the URL as shared, removes HTML. */
+  /** Prepares the given record for sharing: adds a default picture and removes markup. */
   normalizeShareData(_data: ShareData): void | Promise<void> {},
   /** Subfolder for the pictures of the post that the user is writing. */
   getEditorFilePrefix(): string {

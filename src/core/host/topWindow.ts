@@ -34,7 +34,7 @@ export function postUrlToTopWindow(link: { href: string; packageName?: string })
   postToTopWindow({ key: 'url', data })
 }
 
-/** Shows a page in an iframe over this one. `leavePage` removes the iframe. */
+/** Shows a page in an iframe over this one. That page calls `leavePage` to remove the iframe. */
 export function openReplyIframe(address: string): void {
   if (!/^https?:\/\//.test(address)) return
   const frame = document.createElement('iframe')

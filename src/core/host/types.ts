@@ -87,10 +87,10 @@ export interface FileDownloadOptions extends TransferCallbacks {
 
 /**
  * Services of the program that a page runs in: the messenger, the community app or a browser.
- * No method throws or rejects.
+ * If a service fails, its method does not throw or reject.
  */
 export interface Host {
-  /** True if each entry of a list is stored separately, false if the list is stored as a whole. */
+  /** True: drafts and read posts are stored one by one. False: each list is stored as a whole. */
   readonly storesSingleRecords: boolean
   /** True if page views of all guests are reported under the same id, false if without an id. */
   readonly reportsGuestId: boolean

@@ -21,7 +21,7 @@ const isOnScreen = ({ route }: WaitingPage) => isPexa || route === window.locati
 const isCallbackId = (backId: string) =>
   backId.startsWith(CALLBACK_ID_PREFIX) && /^\d+$/.test(backId.slice(CALLBACK_ID_PREFIX.length))
 
-/** Stores the result for the page that opened this one. Does nothing if no page waits for it. */
+/** Stores the result for the page that opened this one. Without a `backId`, no page needs it. */
 export async function storeBackData(data?: unknown): Promise<void> {
   const backId = getQueryText('backId')
   if (data !== undefined && isCallbackId(backId)) await host.setAppStorage(backId, data)
@@ -92,7 +92,7 @@ export function initBackData(): void {
     if (!document.hidden && waits.some((wait) => wait.backId === backId)) deliverBackData()
   })
   if (!isInIframe()) return
-  // On the PC site the opened page is in an iframe over this one. Closing the page removes it.
+  // On the PC site the opened page is in an iframe over this one. Closing it removes the iframe.
   new MutationObserver((changes) => {
     const removed = changes.flatMap((change) => Array.from(change.removedNodes))
     if (removed.some((node) => (node as Element).className === 'reply-iframe')) deliverBackData()

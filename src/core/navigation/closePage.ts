@@ -19,7 +19,8 @@ export async function closePage(data?: unknown): Promise<void> {
   }
   const address = window.location.href
   await withTimeout(storeBackData(data))
-  // The previous page reads the result as soon as this one has closed. Allow time to store it.
+  // Extra time for the app's storage: the previous page reads the result as soon as this one has
+  // closed.
   await new Promise((resolve) => window.setTimeout(resolve, 100))
   const isLeaving = performance.now() - leavingSince < LEAVING_TIME
   if (isLeaving || window.location.href !== address) return

@@ -28,7 +28,7 @@ export async function resolveRedirectUrl(address: string): Promise<string> {
   return target
 }
 
-/** Replaces links to special pages of the PC site by links to their phone versions, if any. */
+/** Replaces links to certain pages of the PC site by links to their phone versions. */
 export async function rewriteTopicUrl(address: string): Promise<string> {
   const birthday = ['/h5/topic/#/birthday', '/next/topic/#/birthday', '/next/#/birthday']
   if (hasAny(address, birthday)) {

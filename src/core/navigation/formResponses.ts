@@ -24,7 +24,7 @@ export async function reportToOpener<T extends { status: unknown }>(
   // Some services send the status as a number.
   const status = String(answer.status)
   const isAnswered = !isUnanswered({ ...answer, status })
-  // Any value except null means a change. Not `{}`: the app would return it as empty text.
+  // Not an empty object: in the app it would be read as '', which means "no change", like null.
   const change = status === '0' || reloadsIfRejected ? { isSent: true } : null
   if (isAnswered && window.location.href === href) void storeBackData(change)
   return answer
@@ -38,8 +38,8 @@ export const pendingResponse = async (result: unknown) =>
   result === UNANSWERED ? latest : undefined
 
 /**
- * Reloads data that a form may have changed. `result` is the form's result. If its request is still
- * pending, `load` is repeated until it returns true: the data has changed.
+ * Reloads data that a form may have changed. If the user left the form while its request was
+ * pending, `load` is repeated until it returns true, for changed data, or the request times out.
  */
 export async function reloadUntilChanged(
   result: unknown,

@@ -16,13 +16,10 @@ export interface LinkRoute {
 
 interface LinkKind {
   packageName: LinkPackage
-  /** A link is of this kind if it contains one of these. */
   parts: string[]
-  /** Route that shows the content. If missing, the link's own route is used. */
   path?: string
   /** The link's query is dropped unless it has a value for one of these keys. */
   needs?: string[]
-  /** Maps older query keys to the current ones. */
   renamed?: Record<string, string>
 }
 

@@ -4,7 +4,7 @@ import type { NavigationOptions } from './types'
 const HOSTS = ['browser', 'messenger', 'app'] as const
 type HostName = (typeof HOSTS)[number]
 
-/** Calls by which the messenger or the app opened a page, as "<method> <arguments>". */
+/** Pages that the messenger or the app was told to open, such as "pexa S008848 /index". */
 let opened: string[]
 
 // The first import compiles all modules, which takes longer than a test may.

@@ -4,7 +4,7 @@ import { isApp } from '../page/userAgent'
 
 const KEY = 'qz_app_common_nextpage_data'
 
-/** Data from the previous page, shown until this page's own requests have finished. */
+/** Data from the previous page, such as a post to show until its latest version has loaded. */
 export const nextPagePresetData = ref<unknown>([])
 
 export function applyNextPagePresetData(value: unknown): void {
@@ -29,9 +29,8 @@ export async function loadNextPagePresetData(): Promise<unknown> {
 }
 
 /**
- * For pages that change the items they receive. All tabs of a browser share the storage, so the
- * page keeps a copy in its history entry: after a reload the storage may contain the items of
- * another tab.
+ * Returns the data from the previous page, also after a reload. All tabs of a browser share the
+ * storage and may overwrite the data, so this keeps a copy in the history entry.
  */
 export async function takeNextPageData(): Promise<unknown> {
   const { taken } = window.history.state ?? {}

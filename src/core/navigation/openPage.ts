@@ -27,7 +27,6 @@ interface Opening extends NavigationOptions {
   backId: string
 }
 
-/** Milliseconds in which a second tap counts as a double tap. */
 const DOUBLE_TAP_TIME = 500
 
 /**

@@ -4,7 +4,6 @@ import { isInIframe } from '../page/userAgent'
 
 /** How to change the URL of a phone page to that of the same page on the PC site. */
 interface PcRule {
-  /** The rule applies to URLs that contain one of these. */
   parts: string[]
   /** Replaces the package's name in the path. If missing, the name stays. */
   segment?: string

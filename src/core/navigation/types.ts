@@ -9,14 +9,17 @@ export interface NativePageTarget {
 export interface NavigationOptions {
   /** A route of `packageName`, or a web URL. */
   url?: string
-  /** Appended to `url`. With `callback`, this object also gets a `backId`. */
+  /** Appended to `url`. With `callback`, `navigateTo` adds `backId`, the result's storage key. */
   query?: Record<string, unknown>
   packageName?: LinkPackage
   /** If true, the promise resolves with the value that the opened page passes to `closePage`. */
   callback?: boolean
-  /** Data for `resumeWaiting`, by name, in case this page is reloaded before the result arrives. */
+  /**
+   * If this page is reloaded before the result arrives, the promise is lost. `resumeWaiting` in
+   * `backData.ts` then gets the result, and the value stored here under its first argument.
+   */
   about?: Record<string, unknown>
-  /** Data that the opened page can show until its own requests have finished. */
+  /** Data for the opened page, such as a post to show until its latest version has loaded. */
   nextPage?: unknown
   qzPage?: NativePageTarget
   /** On the PC site, open the page in an iframe over this one. */

@@ -59,10 +59,7 @@ export function clearPageFailure(): void {
   })
 }
 
-/**
- * Call this after each response, as the page itself then shows the data or an error. A late
- * response also removes the error that was shown after a timeout.
- */
+/** Call this after each response, as the page itself then shows the data or an error. */
 export function endPageLoading(): void {
   hideNavbarLoading()
   clearPageFailure()

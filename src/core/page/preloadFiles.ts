@@ -7,7 +7,7 @@ declare global {
 /** Finished and pending downloads by URL. A script in the HTML page starts the first ones. */
 export const files = (window.qzFiles ??= new Map<string, Promise<void>>())
 
-/** Check its `name`, not its class: the script in the HTML page has its own copy of this code. */
+/** Check its `name`: the HTML page has its own copy of this code, so `instanceof` would fail. */
 export const missingFileError = (address: string): Error =>
   Object.assign(new Error(address), { name: 'MissingFile' })
 
@@ -45,8 +45,8 @@ async function fetchFile(address: string, cache: RequestCache): Promise<boolean>
 }
 
 /**
- * Files that have failed. The cache may contain an incomplete copy or an HTML page instead, so the
- * first retry bypasses it. The value is true once that retry has succeeded.
+ * Files that have failed. The cache may contain an incomplete copy or an HTML page instead, so
+ * retries bypass it until one succeeds. The value is then true.
  */
 const isReplaced = new Map<string, boolean>()
 
@@ -70,8 +70,8 @@ function markFailed(address: string): void {
 }
 
 /**
- * Makes the next `preloadFile` download the file again. If several callers report the same failure,
- * only the first one counts: the others would discard the running retry.
+ * Makes the next `preloadFile` download the file again. Does nothing while a retry is pending, as
+ * several callers may report the same failure.
  */
 export function forgetFailedFile(address: string): void {
   if (isReplaced.get(address) !== false) markFailed(address)

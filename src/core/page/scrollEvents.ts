@@ -2,7 +2,7 @@
 const GAP = 100
 
 let lastScroll = Number.NEGATIVE_INFINITY
-/** Time at which a finger, or the momentum after a swipe, last moved the page. */
+/** Time of the last `touchmove`, or of the last scroll event that the swipe's momentum caused. */
 let lastSwipe = Number.NEGATIVE_INFINITY
 
 const onMove = ({ timeStamp }: Event) => {
@@ -15,7 +15,6 @@ const onScroll = ({ timeStamp }: Event) => {
 document.addEventListener('touchmove', onMove, { capture: true, passive: true })
 document.addEventListener('scroll', onScroll, { capture: true, passive: true })
 
-/** Milliseconds between the last scroll event, whatever caused it, and `event`. */
 export const sinceLastScroll = (event: Event): number => event.timeStamp - lastScroll
 
 /** Whether the touch stops a page that still moves after a swipe. Such a touch is not a tap. */

@@ -40,7 +40,7 @@ const emptyLists = () => ({
   isFullLoading: false,
   /** True while the list reloads below its header, after a change of the order or the filter. */
   topLoading: false,
-  /** True while the program scrolls the page: this must not load more comments. */
+  /** True during a jump to the end of the list: its scrolling must not load more comments. */
   scrollNotAllowRequest: false,
   patrolCurPage: 1,
   patrolHasNext: true,
@@ -58,8 +58,8 @@ onPostReset(() => {
 })
 
 /**
- * True after the page has scrolled to a linked or newly sent comment. Older versions of the
- * community app then store the reading position, from which their other pages load comments.
+ * True after the page has scrolled to a certain comment, such as a linked one. Only then do the
+ * pages for older versions of the community app store the reading position.
  */
 export const commentScrollMemoryEnabled = ref(false)
 

@@ -64,7 +64,7 @@ type FollowUp = (post: Post) => void
 const followUps: FollowUp[] = []
 let shownPost: Post | undefined
 
-/** Calls `followUp` after each load that counts as a view, and at once if a post is on screen. */
+/** Calls `followUp` after each load that counts as a view, and at once if there was one already. */
 export function onPostLoaded(followUp: FollowUp): void {
   followUps.push(followUp)
   if (shownPost) followUp(shownPost)
@@ -116,7 +116,7 @@ export async function loadTopicDetail(query?: Query, full = true): Promise<Answe
   if (answer.status !== '0') {
     const isRefused = qrcodeId && detailPermission.value === 'nopermission'
     detailPermissionMessage.value = isRefused ? (answer.message ?? '') : ''
-    // Browsers were redirected to the page that opens the community app: there is nothing to retry.
+    // The browser was redirected to another page: there is nothing to retry.
     const hasLeft = detailPermission.value === 'needlogin' && isPlainBrowser()
     // If no load has succeeded yet, the retry has to count the view.
     const isFullRetry = full || !shownPost
@@ -125,7 +125,7 @@ export async function loadTopicDetail(query?: Query, full = true): Promise<Answe
   return answer
 }
 
-/** Shows a response. If `full` is false, it counts no view and ignores failures. */
+/** Shows a response. If `full` is false, it counts no view, and a failure keeps the old post. */
 export function applyTopicDetail(answer: Answer, full = true): void {
   if (!networkAvailable.value) toastIfOffline(answer)
   const post = answer.status === '0' ? answer.data : undefined
@@ -177,7 +177,6 @@ function showFailure(answer: Answer): void {
   if (kind === 'needlogin') redirectHiddenToGuest(true)
 }
 
-/** Reloads the current post or preview. For a post, the service also counts another view. */
 export function reloadDetail(): void {
   const query = getHashQuery()
   if (getQueryText('qrcodeId', query)) loadTopicDetail(query)
@@ -187,7 +186,7 @@ export function reloadDetail(): void {
   }
 }
 
-/** Waits for the first paint, so that further requests do not delay the post's text. */
+/** Waits for the next paint, so that further requests do not delay the post's text. */
 async function loadPostApi() {
   await nextPaint()
   return (await retryUntilLoaded(() => import('../api/postApi'))).postApi

@@ -18,7 +18,7 @@ export const postAddress = (): string =>
 const hasField = (post: Partial<Post>, type: string) =>
   Array.isArray(post.fields) && post.fields.some(({ fieldType }) => fieldType === type)
 
-/** If the post is only a link, replaces its page by the target of the link. */
+/** Opens the target of a post that is only a link. If `origin` is empty, a tap on it does so. */
 export function redirectSpecialUrl(post: Post): void {
   if (PACKAGENAME !== 'detail' || /^\/?comment$/.test(getRoutePath())) return
   const origin = postRules.linkPostOrigin()
@@ -39,7 +39,7 @@ export const isPlainBrowser = () => !isPexa && !isApp() && !isOstrel() && !isInI
 export const willRedirect = (post: Partial<Post>): boolean =>
   hasField(post, 'STORE_BOX') || (Boolean(post.isHide) && isPlainBrowser())
 
-/** If a post is hidden from guests, redirects browsers to a page that opens the community app. */
+/** If a post is hidden from guests, redirects phones to a page that opens the community app. */
 export function redirectHiddenToGuest(isHide: unknown, address = postAddress()): boolean {
   if (!isHide || !isPlainBrowser()) return false
   const query = { url: encodeURIComponent(address), from: 'h5' }

@@ -13,11 +13,11 @@ export interface PostRules {
   /** In basic mode users can only read. If true, comments still show their number of likes. */
   countsLikesInBasicMode: boolean
   /**
-   * The comment button opens the composer as soon as the first comment is in view. If false, it
-   * first scrolls the comments to the top of the screen.
+   * The comment button opens the composer as soon as the start of the comments is in view. If
+   * false, it first scrolls them to the top of the screen.
    */
   opensComposerOnceCommentsShow: boolean
-  /** If a post is hidden from guests, only moderators can copy its comments. */
+  /** If a post is hidden from guests, only moderators and PC site users can copy its comments. */
   protectsHiddenComments: boolean
   /** What is not sent to the analytics service if the user has viewed the post too often. */
   unreportedOverLimit: 'event' | 'pageView'

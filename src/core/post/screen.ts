@@ -4,8 +4,8 @@ import type { Post, PostField } from '../records'
 import type { PermissionKind } from '../state/permission'
 
 /**
- * The post on screen. It changes without a reload: reset everything that belongs to it in
- * `onPostReset`, and take the post from here, not from the URL.
+ * The post on screen. It can change without a page reload: reset state that belongs to one post in
+ * `onPostReset`. Related videos even keep the URL of the first post: take the id from `topicUuid`.
  */
 export const topic = ref<Post | null>(null)
 /** Id of the post to show. Its record may still be loading. */
@@ -71,7 +71,7 @@ const activityIdField = fieldOf('ACTIVITY_ID')
 export const activityIdValue = computed(() => activityIdField.value?.fieldValue)
 
 export const isActivities = computed(() => topic.value?.templateId === 12)
-/** Id of the activity in the post, which only posts of template 22 have. Otherwise false. */
+/** Id of the gift campaign in a post of template 22. False for all other posts. */
 export const isActivityThird = computed(
   () => topic.value?.templateId === 22 && (activityIdValue.value ?? false),
 )

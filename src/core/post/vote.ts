@@ -17,9 +17,9 @@ const firstValue = (type: 'VOTE' | 'VALIDITY_PERIOD_CUSTOMIZED') =>
     ?.fieldValue ?? ''
 
 export const voteFieldValue = computed(() => firstValue('VOTE'))
-/** Date, hours and minutes. */
+/** "2026-03-31 18:00", or only the date. */
 export const voteDeadline = computed(() => firstValue('VALIDITY_PERIOD_CUSTOMIZED').slice(0, 16))
-/** Computed when the post loads, so that a vote never closes while the user is choosing. */
+/** Checked only when the post loads, so that a vote does not close while the user is choosing. */
 export const isVoteEnded = computed(() => {
   // Don't use `voteDeadline`: if a reload does not change it, this would not be computed again.
   const deadline = firstValue('VALIDITY_PERIOD_CUSTOMIZED').slice(0, 16).replace(/-/g, '/')

@@ -36,7 +36,7 @@ export interface EnrollAnswer {
   propertiesValue: Numeric
 }
 
-/** Activity in which users apply for gifts and write a greeting ("blessing") for each. */
+/** Campaign in which users apply for gifts. Those sent by mail can have a greeting ("blessing"). */
 export interface BlessingActivity {
   /** status: 1 not started, 2 open, 3 ended. Times: milliseconds. */
   activity: { id: Id; name: string; status: 1 | 2 | 3; startTime: Numeric; endTime: Numeric }
@@ -119,7 +119,7 @@ export interface GiftFeedback extends GiftAddress {
   giftId: Id
   addressType: GiftAddressType
   blessContent?: string
-  /** Parcel number. */
+  /** Tracking number of the parcel. */
   express?: string
   expressCompany?: string
   mailContacts?: { name?: string; k7account?: string }[]

@@ -2,7 +2,6 @@
 export type Id = string
 /** 1 means yes, unless the field's comment says otherwise. */
 export type Flag = 0 | 1
-/** A number, or the same number as text. */
 export type Numeric = number | string
 /** Milliseconds since 1970. */
 export type Millis = number

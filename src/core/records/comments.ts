@@ -13,9 +13,8 @@ import type { ReviewStatus } from './reviewStatus'
 /** 1: newest first; 3: most popular first (by `hotDegree`). Some requests send it as text. */
 export type CommentSort = 1 | 3
 
-/** Fields that comments and replies have in common. */
 export interface CommentText {
-  /** In a reply: the comment that it belongs to. */
+  /** In a ReplyRecord: the comment that it belongs to. */
   commentId: Id
   /** A mask is a name under which a user writes: real name, organisation or nickname. */
   maskId: Id
@@ -27,16 +26,16 @@ export interface CommentText {
   maskStrings?: MaskString[]
   /** HTML in which markers like [emoji:5] stand for emojis, pictures, videos and mentions. */
   content: string
-  /** Files and pictures in display order. Null for replies, which have none. */
+  /** Ids of the files and pictures below the text, in display order. Null for replies. */
   attachments?: JsonText<AttachmentEntry[]> | null
-  /** The files are in one of these two fields: the services also use the misspelled name. */
+  /** Data of the files, in either field: the services also use the misspelled name. */
   attachmentList?: PostAttachment[]
   attachmetList?: PostAttachment[]
   images?: PostImage[]
   videos?: PostVideo[]
   emojiList: EmojiItem[]
   matchedWordsDetail?: MatchedWord[]
-  /** Also the paging cursor: the request for the next page sends it back unchanged. */
+  /** Also part of the paging cursor: requests for further pages send it back unchanged. */
   createTime: Time
   /** Above 0: pinned. */
   isTop: number
@@ -57,7 +56,7 @@ export interface CommentRecord extends CommentText {
   /** Position in the post, counted from 1. */
   floor: number
   hotDegree: number
-  /** 1: spam, which the page shows in a collapsed list below the other comments. */
+  /** 1: spam. The page collapses it below the other comments, unless it filters by author. */
   isSpam: Flag
   commentReplyList: CommentReplyPage
   // The next two fields are only set for replies in a PatrolPage, which also contains comments.
@@ -94,7 +93,6 @@ export interface CommentPageResult {
   list: CommentRecord[]
   /** `totalRows` counts comments and replies of the whole post. */
   page: { totalRows: number }
-  /** Number of comments in the collapsed spam list. */
   spamCount?: number
   /** True if earlier pages exist above the first item. Dragging the list down loads them. */
   allowDown: boolean
@@ -113,7 +111,7 @@ export interface CommentPageRequest {
   maskIds?: Id[] | null
 }
 
-/** In the request for the first page, the `first…` and `last…` fields are empty strings. */
+/** In requests for the first page, the `first…` and `last…` fields are empty strings or missing. */
 export interface CommentPageCursor {
   /** Contrary to its name, 0 requests the comments after the last one, 1 those before the first. */
   isNext: Flag
@@ -143,15 +141,18 @@ export interface PatrolPage {
   emojiData: EmojiItem[]
 }
 
-/** Response of the check that warns users before they exceed the daily limit and are banned. */
+/** Result of the check before publishing: users who publish too much in one day are banned. */
 export interface EstopCheck {
-  /** 1: the limit is reached. Another text bans the user from writing until `estopDate`. */
+  /** 1: if the user publishes this text, they can't write any more until `estopDate`. */
   estopFlag: Numeric
   estopDate?: Millis
 }
 
 export interface CommentPrecheck extends EstopCheck {
-  /** 1: a third nickname in the same post: readers will see that all three belong to one user. */
+  /**
+   * 1: readers will see that the user's nicknames in this post belong to one person, because there
+   * are three or more.
+   */
   maskStringsFlag: Flag
 }
 

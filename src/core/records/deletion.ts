@@ -11,21 +11,21 @@ export interface DeleteReason {
   content: string
   /** Notice to the author; empty: no notice. */
   message: string
-  /** Penalty points for the author. */
+  /** Penalty points for the author. They can lead to an automatic ban from writing. */
   negativeScore: number
-  /** Civilization points that the author loses. */
+  /** Points for good behaviour ("civilization points") that the author loses. */
   friendlyScore: number
-  /** 0: this reason does not ban the author from writing. */
+  /** Ban from writing. 0: none; other values: its length, which the client does not use. */
   estopTime: number
 }
 
 export interface DeleteReasons {
   deleteReasonList: DeleteReason[]
-  /** 1: automatic bans from writing are enabled. Only then moderators can set `negativeScore`. */
+  /** 1: automatic bans are enabled. Otherwise moderators are not asked for `negativeScore`. */
   isOpenAutoEstop: Flag
 }
 
-/** Body of requests that delete something on a post's page, not in a review queue. */
+/** Body of requests that delete something outside the moderators' review queues. */
 export interface DeleteRequest {
   /**
    * One id; empty if `memo` contains a reason in the moderator's own words; [null] if the page

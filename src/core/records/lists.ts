@@ -42,9 +42,8 @@ export interface PostCardItem {
   author: ListAuthor
   /** Together with `postId` the paging cursor of most lists. */
   creationDate: Millis
-  /** Some services send this instead of `creationDate`. */
+  /** Some services send one of these two fields instead of `creationDate`. */
   createTime?: Millis
-  /** Newspaper lists show this time instead of `creationDate`. */
   creationTime?: Millis
   lastCommentDate?: Millis
   viewCount: number
@@ -130,7 +129,7 @@ export interface Group {
   postCount: number
   memberCount: number
   introduction: string
-  /** The page needs this list, even if empty: a response without it counts as failed. */
+  /** May be empty, but not missing: the page ignores a response without it as incomplete. */
   categories: Category[]
   allowWritePost: Flag
 }
@@ -144,7 +143,7 @@ export interface Subject {
   totalViewCount: number
   totalCommentCount: number
   isSharable: Flag
-  /** The page needs this list, even if empty: a response without it counts as failed. */
+  /** May be empty, but not missing: the page ignores a response without it as incomplete. */
   generalSubjectCategoryList: Category[]
 }
 
@@ -165,7 +164,7 @@ export interface Topic {
   allowFollow: Flag
   followed: Flag
   isSharable: Flag
-  /** If set, users can write posts from the topic's page. */
+  /** Section that is preselected for new posts. Without it, the page has no button to write one. */
   resourceId?: Id
   resourceType?: string
 }
@@ -185,7 +184,6 @@ export interface HeadListEntry {
   topicType?: string
   /** "1": pinned to the top. */
   isTop: '0' | '1'
-  /** Sent back unchanged when a moderator reorders the headlines. */
   lastUpdateDate: Time
   isHide: Numeric
   /** Displayed in place of the section's name. */
@@ -215,7 +213,7 @@ export interface HotItem {
   title: string
   /** "special": the entry is a subject (a special collection of posts), not a post. */
   topicType?: string
-  /** Address for older versions of the app, which open it instead of `h5url` or `url`. */
+  /** Only the pages for older versions of the app open this address. */
   specialUrl?: string
   pexUrl?: string
   h5url?: string

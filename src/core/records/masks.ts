@@ -17,16 +17,16 @@ export interface Mask {
   maskType: MaskKind
   /** Some services send this instead of `maskType`. */
   type?: MaskKind
-  /** The services send the avatar in both fields, `maskAvatarUrl` and `avatarUrl`. */
+  /** `maskAvatarUrl` and `avatarUrl` contain the same address. */
   maskAvatarUrl: string
   avatarUrl: string
   communityPoints?: number
   civilizationPoints?: number
-  /** Nickname and MaskSpaceUser call it `civilizationPointLevel`, without the first "s". */
+  /** Nickname and MaskSpaceUser spell it without "s": `civilizationPointLevel`. */
   civilizationPointsLevel?: number
-  /** 1: the user has already written under this mask in the post that is being answered. */
+  /** 1: the user has already used this mask in the post that they are commenting on. */
   isUsed?: Flag
-  /** 1: the composer preselects this mask. */
+  /** 1: preselected for new posts and comments. */
   isDefault?: Flag
 }
 
@@ -59,7 +59,7 @@ export interface MaskSearchItem {
   avatarUrl: string
 }
 
-/** One of several nicknames that readers see as linked, because one person uses them in a post. */
+/** One of several nicknames of the same person in a post. A notice shows readers all of them. */
 export interface MaskString {
   maskId: Id
   maskName: string
@@ -128,12 +128,8 @@ export interface MyMasks {
 
 export interface NicknameSetting {
   maxNicknameCount: number
-  /**
-   * Despite its name, the number of nicknames that the user can still add. Only the pages for older
-   * versions of the app treat it as the number of existing nicknames.
-   */
+  /** Despite its name, the number of nicknames that the user can still add. */
   actualNicknameCount: number
-  /** Maximum length of a nickname in characters. */
   maskMaxLength: number
 }
 

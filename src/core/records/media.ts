@@ -27,7 +27,7 @@ export interface EmojiPackage {
 /** A sensitive word that was found in a text under review. */
 export interface MatchedWord {
   word: string
-  /** The word's category; "politics" is highlighted more strongly. */
+  /** Category of the word. Political words are highlighted more strongly. */
   label: string
 }
 
@@ -112,7 +112,7 @@ export interface UploadedImage {
 }
 
 export interface AttachmentPreview {
-  /** Address that the viewer for office documents opens. */
+  /** `url`: the document's address in the viewer for office files. */
   wpsUrl: JsonText<{ url: string }>
   cloudToken: string
 }

@@ -7,7 +7,7 @@ import type { LinkedPicture, MatchedWord } from './media'
  * the automatic scan.
  */
 export type AuditStatus = 0 | 1 | 2 | 4 | 5
-/** AuditStatus as text, in requests that approve, delete or check items. */
+/** AuditStatus as text, in requests to review items. Those with status 5 can't be reviewed yet. */
 export type ViewStatus = '0' | '1' | '2' | '4'
 
 export interface AuditSection {
@@ -24,10 +24,7 @@ export interface AuditListParams {
   pageSize: number
   /** Absent or empty: all sections. */
   sectionId?: Id
-  /**
-   * `lastTime` and `id` are the cursor: the values of the same name in the previous response. Only
-   * the list of posts needs the id of its last post instead.
-   */
+  /** `lastTime` and `id` of the previous response. For posts, `id` is that of the last post. */
   lastTime?: Time
   id?: Id | null
   /** `lastTime` and `id` of the previous response again: the services expect them here too. */
@@ -73,7 +70,6 @@ export interface AsyncTask {
   errorMessage?: string
 }
 
-/** Fields that the items of several review queues have in common. */
 export interface AuditItem {
   id: Id
   title: string
@@ -89,7 +85,7 @@ export interface PostAudit extends AuditItem {
   titleKey?: string
   /** Excerpts around the sensitive words in the text. */
   contentKey?: { word: string }[]
-  /** Reason for the automatic decision. */
+  /** Result of the automatic scan, as a text for moderators. */
   decisionDetail?: string
   authorName: string
   publishTime: Time
@@ -178,7 +174,7 @@ export interface ReportEntry {
   denounceTime: Millis
   /** 1: the content was deleted. */
   disposalResult?: number
-  /** 3: the report has no result to show, unless `disposalResult` is 1. */
+  /** 3: the page shows no result for this report, unless the content was deleted. */
   processType?: number
 }
 
@@ -227,7 +223,6 @@ export interface RecommendRequest {
   channel: 'MOBILE_HOME'
   cardId: '1'
   isTop: 0
-  /** Id of the post. */
   resourceId: Id
   subtitle: ''
   summary: ''

@@ -11,7 +11,7 @@ export interface TrackerloadReply {
   collectorUrl: string
   // The service can send each of the next four fields as JSON text.
   collectorElementGroup?: Record<string, string[]> | JsonText<Record<string, string[]>>
-  /** The script does not report requests to these addresses. */
+  /** Parts of addresses. The script does not report failed requests to them. */
   collectorFilters?: string[] | JsonText<string[]>
   fmpConfig?: unknown[] | JsonText<unknown[]>
   trackerProperties?:

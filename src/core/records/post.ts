@@ -27,9 +27,8 @@ export interface Post {
   categoryName: string
   groupInfo?: { groupType: string }
   templateId: PostTemplateNumber
-  /** "VIDEO" and "INTERVIEW" posts have their own layout. All other values mean the usual one. */
+  /** "VIDEO", "INTERVIEW" or another value. The client treats all others alike. */
   contentType: string
-  /** In display order. */
   fields: PostField[]
   images: PostImage[]
   videos: PostVideo[]
@@ -39,15 +38,15 @@ export interface Post {
   maskStrings?: MaskString[]
   shareUrl: string
   shareImgUrl?: string
-  /** Address of a sound that plays in the background. */
+  /** Address of a sound that users can play with a button in the title bar. */
   voiceUrl?: string
   postRelatedDings?: RelatedReading[]
   matchedWords?: string[]
-  /** Sensitive words with their categories. If set, the title ignores `matchedWords`. */
+  /** Sensitive words with their categories. If set, the title marks these, not `matchedWords`. */
   matchedWordsDetail?: MatchedWord[]
 
   status: ReviewStatus
-  /** Above 0: the post is being deleted. 1: this is decided, so moderators can't review it. */
+  /** Above 0: the post is being deleted. 1: moderators can no longer review it. */
   deleteType?: number
   /** 2, 3: the post is archived. */
   delSunsetStatus?: number
@@ -69,7 +68,6 @@ export interface Post {
   commentCount: number
   likeCount: number
 
-  // The fields below depend on the signed-in user.
   isSelf: Flag
   /** 1: the user may moderate this post. */
   isAdmin: Flag
@@ -81,9 +79,9 @@ export interface Post {
   allowFavorite: Flag
   allowReply: Flag
   isForbidComment?: Flag
-  /** 0: downloads are forbidden. Any other value, also a missing one, allows them. */
+  /** 0: users can't download the post's files. Missing means 1. */
   allowDownload?: Flag
-  /** 0: copying is allowed; 1: no copying, and a watermark; 2: no copying. */
+  /** 0: copying is allowed; 1: it is forbidden; 2: it is forbidden, and no watermark is shown. */
   watermark: 0 | 1 | 2
   isReport: Flag
   isRequestDeletion: Flag
@@ -108,8 +106,8 @@ export interface Post {
 /**
  * Type of a post. 1 second-hand offer, 2 to let, 3 match-making, 4 car-pool, 5 found, 6 wanted to
  * buy, 7 wanted to rent, 8 lost, 9 general, 10 vote, 11 video, 12 activity, 13 study, 14 link,
- * 15 job offer, 16 storage box (a named list of posts), 17 panel, 18 article, 19 encyclopaedia,
- * 20 interview, 21 picture, 22 gift campaign, whose id is in the field ACTIVITY_ID.
+ * 15 job offer, 16 storage box (a named list of posts), 17 panel discussion, 18 article,
+ * 19 encyclopaedia, 20 interview, 21 picture, 22 gift campaign (id in the field ACTIVITY_ID).
  */
 export type PostTemplateNumber = number
 
@@ -141,7 +139,7 @@ export interface PostPermissions {
   allowTransfer?: Flag
   allowDelete?: Flag
   top?: Flag
-  /** Its value only shows that the switch is offered. The state is in `Post.watermark`. */
+  /** Any number means that the menu offers the switch. Its state is in `Post.watermark`. */
   copyWithWatermarks?: number
   disableRanking?: Flag
   allowTransferToReview?: Flag
@@ -205,7 +203,7 @@ export interface FieldJson {
   /** Only the first entry is used. */
   PICTURE_DETAIL: { imgIds: Id[]; description: string }[]
   POSITION_CODE: RecruitmentJob[]
-  /** These values overwrite those of the entry with the same id in the post's `videos`. */
+  /** The entry with the same id in the post's `videos` overwrites these values. */
   VIDEO: { id: Id } & Partial<PostVideo>
 }
 
@@ -266,11 +264,11 @@ export interface RecruitmentJob {
   jobLevel: Numeric
 }
 
-/** The circle (group) and the special subjects that also show the post. */
+/** The circle (`group`) and the special subjects (`topics`) in which the post appears. */
 export interface PostCommon {
   group?: { groupId: Id; groupName: string } | null
   topics?: { generalSubjectId: Id; generalSubjectName: string }[]
-  /** Address of the original article, if the post was copied from another site. */
+  /** Address of the original article, if the post comes from the 7KR community. */
   k7?: string
 }
 

@@ -1,5 +1,3 @@
-// The review status of posts, comments, replies and media. Constants, not an enum: the build
-// replaces them by the numbers.
 export const WAITS_FOR_REVIEW = 0
 export const PUBLISHED = 1
 /** Deleted or rejected. */

@@ -11,7 +11,7 @@ export interface SearchResultItem extends Partial<Omit<PostCardItem, 'author'>> 
   /** "SPACE": a user; "COMMENT" and "COMMENT_REPLY": a comment; all others: a post. */
   contentType: string
   content?: string
-  /** The cover of a video, only in results of the type "video". */
+  /** Cover of a video. Only set if the request has the type "video". */
   imgUrl?: string[]
   author: ListAuthor & { followed?: Flag; fans?: number }
 }
@@ -21,7 +21,7 @@ export interface SearchResult {
   /** Recommended entries. Only the first one is displayed, above the list. */
   recommend?: SearchResultItem[]
   page: { totalRows: number; curPage: number; totalPages: number }
-  // The client sends these three back when it reports a tap on a result.
+  // These three go to the analytics service when the user taps a result.
   sourceAppId: string
   uniqueKey: string
   serviceId: string

@@ -9,13 +9,14 @@ export interface UnreadCounts {
 }
 
 /**
- * Tells the user that somebody reacted to them. URLs of people have the query parameter `maskId`,
- * those of message board entries have `resourceType=MESSAGE_BOARD` and `resourceId`.
+ * Tells the user that somebody reacted to them. The client reads ids from the query of the URLs:
+ * `maskId` for a person, `resourceId` for an entry on a message board. URLs of such entries also
+ * have `resourceType=MESSAGE_BOARD`.
  */
 export interface InteractingMessage {
   id: Id
   messageTime: Time
-  /** Id of the name under which the user received the message. */
+  /** Users can have several names (masks). This is the id of the one that received the message. */
   maskId?: Id
   /** The user who did something; `content` says what. */
   mainBody: {
@@ -31,8 +32,8 @@ export interface InteractingMessage {
 }
 
 /**
- * A text of the message. The page shows the first "message", "comment" or "subtitle" as content.
- * Below it, the page names the source: a post ("title") or the message board of `tail` ("message").
+ * "title" is the title of the post concerned. Of the other texts, the page shows only the first. A
+ * "message" was written on the message board of `tail`.
  */
 export interface MessageExtension {
   style: 'message' | 'comment' | 'subtitle' | 'title'
@@ -43,7 +44,7 @@ export interface MessageExtension {
 export interface SystemMessage {
   id: Id
   messageTime: Time
-  /** Id of the name under which the user received the message. */
+  /** Users can have several names (masks). This is the id of the one that received the message. */
   maskId?: Id
   /** `mapping[name]` replaces ${name} in `content`. `mapping.endTime` is in milliseconds. */
   body: { content: string; mapping?: Record<string, { value: string; jumpUrl?: string }> }

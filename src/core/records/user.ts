@@ -8,12 +8,12 @@ export interface AppConfig {
 }
 
 export interface UserInfo {
-  /** If `userId` and `currentMask.maskId` are both missing, the user is a guest. */
+  /** Guests have neither this id nor a `maskId`, here or in `currentMask`. */
   userId: Id
   userNumber: string
   /**
-   * Set if `currentMask` is missing. This record then also contains the fields of the current mask,
-   * the name under which the user writes.
+   * A mask is a name under which the user writes. Some responses have no `currentMask`, but its
+   * fields directly in this record.
    */
   maskId?: Id
   currentMask: CurrentMask

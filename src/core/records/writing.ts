@@ -27,7 +27,7 @@ export interface PostTemplate {
   fields: TemplateField[]
 }
 
-/** Each field is a switch in the composer. 1: the switch is offered. */
+/** Switches in the composer. 1: the section offers the switch, the last two only to moderators. */
 export interface PostingSwitches {
   guestVisible: Flag
   allowForbidComment: Flag
@@ -42,7 +42,6 @@ export interface PostingSection extends PostingSwitches {
   postTagRequired: Flag
 }
 
-/** A type of post and the sections that accept it. */
 export interface PostingEntry {
   postType: PostTemplate
   sectionList: PostingSection[]
@@ -91,9 +90,9 @@ export interface PublishCirclePost extends PublishPost {
 }
 
 /**
- * The author's system, in posts and comments. 4: Android; 5: iOS; 7: Corvel; 1: the messenger on
- * any other system; 0: unknown.
+ * The author's operating system, in posts and comments. 4: Android, and the default; 5: iOS;
+ * 7: Corvel; 1: any other in the Ostrel messenger. Only old clients sent 0, for unknown ones.
  */
 export type ClientType = 0 | 1 | 4 | 5 | 7
-/** The author's system, on message boards. 1: Android; 2: iOS; 3: Corvel. */
+/** The author's system, on message boards. 1: Android, and the default; 2: iOS; 3: Corvel. */
 export type BoardClientType = 1 | 2 | 3

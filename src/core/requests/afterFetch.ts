@@ -27,7 +27,7 @@ function toEnvelope(answer: unknown): ResponseEnvelope {
   return envelope
 }
 
-/** Logs no bodies and queries, as they can identify a user. */
+/** Support staff can read this log: leave out bodies and queries, which can identify a user. */
 function logFetchResult(sending: Sending, envelope: ResponseEnvelope, time: number): void {
   const { tag, fetchId, options } = sending
   const { status, message } = envelope

@@ -31,6 +31,6 @@ export async function confirmChange<A, T>(
 /** Milliseconds. The clocks of the services differ slightly. */
 const TOLERANCE = 60_000
 
-/** Whether an item created at `time` can be the one sent when `serviceTime()` was `sentAt`. */
+/** False if the item was created before the request was sent, both by the services' clock. */
 export const isCreatedSince = (sentAt: number, time: unknown): boolean =>
   toMillis(time) > sentAt - TOLERANCE

@@ -2,7 +2,6 @@ import { getCommonHeaders, type HeaderRecord } from '../host/commonHeaders'
 import { sendOnce } from './httpClient'
 
 interface TokenKind {
-  /** Key in `sessionStorage`. */
   key: string
   header: string
   refresh: { method: string; url: string; field: string }
@@ -72,7 +71,6 @@ function preferredLanguage(): string {
   return language.includes('en') ? 'en-US,en;q=0.8' : 'zh-CN,zh;q=0.9'
 }
 
-/** Adds the token to the caller's headers. It replaces a token there, which may be old. */
 export function buildAuthHeaders(headers: HeaderRecord, kind: TokenKind): HeaderRecord {
   const auth: HeaderRecord = {
     ...headers,

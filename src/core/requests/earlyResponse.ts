@@ -34,7 +34,7 @@ function removeEntry(preKey: string): void {
   early.qzFetchApi![preKey] = early[preKey] = early[`${preKey}_fetchover`] = null
 }
 
-/** The request failed, or its token had expired: the entry script cannot renew tokens. */
+/** The request failed, or it needed a token: the entry script sends none. */
 const isUnusable = (answer: unknown): boolean => {
   const { status, data } = (answer ?? {}) as { status?: unknown; data?: { status?: unknown } }
   return (

@@ -12,7 +12,7 @@ type FileRequest = RequestOptions & { config: { responseType: 'blob' } }
 
 /** Never rejects: after a failure, the `status` is not "0". */
 interface Verb {
-  /** Resolves with a `ResponseEnvelope` instead of the file if there was no response. */
+  /** After a failure: a `ResponseEnvelope`, or a file that contains the service's error message. */
   (options: FileRequest): Promise<DownloadedFile | ResponseEnvelope>
   <T = unknown>(options: RequestOptions): Promise<ResponseEnvelope<T>>
 }
@@ -23,11 +23,11 @@ const verb = (method: string) =>
 
 const get = verb('get')
 
-/** No response, or a server error such as "502". Timeouts and rejections are not retried. */
+/** There was no valid response, or a server error such as "502". */
 const isRetryable = ({ status }: Partial<ResponseEnvelope> = {}) =>
   status === '' || status === StatusCode.NO_NETWORK || /^5\d\d$/.test(String(status))
 
-/** URLs whose retry has failed as well. They get no more retries here, as their callers retry. */
+/** URLs whose retry has failed too: no more retries until they respond, to spare the server. */
 const failedRetries = new Set<string>()
 
 /**
@@ -39,6 +39,7 @@ export const getRequest = (async (options: RequestOptions) => {
   const start = performance.now()
   const answer = await get(options)
   if (!isRetryable(answer)) failedRetries.delete(url)
+  // A request that fails this late has probably timed out. A retry would take as long again.
   const isOffline = !networkAvailable.value || performance.now() - start > 3 * REQUEST_DELAY
   if (!options.url || !isRetryable(answer) || isOffline || failedRetries.has(url)) return answer
   await new Promise((resolve) => window.setTimeout(resolve, REQUEST_DELAY))

@@ -1,4 +1,4 @@
-/** Builds a URL path with encoded ids. Empty, and so never sent, if an id is "." or "..". */
+/** Builds a URL path with encoded ids. Empty if an id is "." or "..", so that nothing is sent. */
 export function path(fixed: TemplateStringsArray, ...ids: (string | number)[]): string {
   const texts = ids.map(String)
   // Encoding doesn't change them, and the browser would resolve "/posts/../vote" to "/vote".

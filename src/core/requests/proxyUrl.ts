@@ -23,7 +23,7 @@ export function toProxyUrl(path: string, kind?: string): string {
 
 export const toProxyApiUrl = (path: string): string => (isPexa ? toProxyUrl(path) : path)
 
-/** For files that the native app transfers: attachments, uploads, pictures, videos. */
+/** For files that the native app uploads or downloads: the gateway has another path for them. */
 export const toProxyDownloadUrl = (path: string, kind = 'down'): string =>
   isPexa ? toProxyUrl(path, kind) : path
 

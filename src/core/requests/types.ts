@@ -21,13 +21,13 @@ export interface RequestOptions {
     responseType?: 'blob' | 'arraybuffer'
   }
   /**
-   * Set this if the script in the HTML page may have sent the same request already, while the main
-   * program was loading. See `EarlyRequest`.
+   * Set this to the `preKey` of the `EarlyRequest` if the script in the HTML page may have sent the
+   * same request already, while the main program was loading. Its response is then used.
    */
   preKey?: string
   /** Read only by pages in `src/legacy`: if the service rejects a guest, they open the login. */
   loginFlag?: boolean
-  /** Keeps nulls in the response, for callers that update a stored record: null removes a value. */
+  /** Nulls are normally removed. Keep them to merge the response into a record with old values. */
   keepsNulls?: boolean
 }
 

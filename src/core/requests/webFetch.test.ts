@@ -139,7 +139,12 @@ test.each([
     early: { status: '0' },
     sentCount: 0,
   },
-  { name: 'another post does not', data: { postId: '2' }, early: { status: '0' }, sentCount: 1 },
+  {
+    name: 'a request for another post does not use it',
+    data: { postId: '2' },
+    early: { status: '0' },
+    sentCount: 1,
+  },
   {
     name: 'an expired token makes it unusable',
     data: { postId: '1' },

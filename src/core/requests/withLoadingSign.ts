@@ -1,7 +1,7 @@
 import { host } from '#host'
 import { samePageCheck } from '../page/samePageCheck'
 
-/** Milliseconds. Users who see no reaction to a tap for longer than this tap somewhere else. */
+/** Milliseconds. If a tap has no visible effect for longer, users tap again or somewhere else. */
 const LOADING_SIGN_DELAY = 500
 
 export async function withLoadingSign<T>(work: Promise<T>, isWanted = samePageCheck()): Promise<T> {

@@ -9,7 +9,6 @@ export const REGISTRY_DELAY = 3000
 /** The script of a page that the user opens. If the last retry fails, an error is shown. */
 export const PAGE_FILE_DELAYS = [1000, 2000]
 
-/** Pictures in a `LazyImage`. */
 export const LAZY_IMAGE_DELAYS = [2000, 8000, 30_000]
 
 /** Plain `<img>` elements, such as emojis in a text. */

@@ -5,7 +5,7 @@ const retryCounts = new WeakMap<Element, number>()
 
 let tapEnds = 0
 
-/** For plain `<img>` elements, such as emojis in a text. `LazyImage` retries its own pictures. */
+/** For plain `<img>` elements. `LazyImage` removes its failed pictures and loads them again. */
 async function loadPicture(picture: HTMLImageElement): Promise<void> {
   const { src } = picture
   const retries = retryCounts.get(picture) ?? 0

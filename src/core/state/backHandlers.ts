@@ -6,7 +6,7 @@ type BackHandler = (argument?: unknown) => void
 const stack: { run: BackHandler; number: number; page: number }[] = []
 let pushed = 0
 
-/** History position of the page on screen. `stack` can also contain overlays of covered pages. */
+/** History position of the page on screen. `stack` can also contain overlays of earlier pages. */
 let page = 0
 export function setPageOnScreen(place: number): void {
   page = place

@@ -13,7 +13,7 @@ export let isBackNavigation = wasLoadedBy('back_forward')
 export let isRestoredPage =
   isBackNavigation || (wasLoadedBy('reload') && window.history.state !== null)
 
-/** Call this before the page is rebuilt, so that it restores its state as after going back. */
+/** Call this before all components are recreated, so that they restore their state. */
 export function treatAsBackNavigation(): void {
   isBackNavigation = isRestoredPage = true
 }
@@ -21,7 +21,7 @@ export function treatAsBackNavigation(): void {
 /** Call this before creating the router: its own listener opens the page that reads the values. */
 export function watchBackNavigation(): void {
   window.addEventListener('popstate', ({ state }) => {
-    // The router stores a state for each page it has shown. A followed link has none yet.
+    // A link that changes the hash also causes this event, but its history entry has no state yet.
     isBackNavigation = isRestoredPage = state !== null
   })
 }

@@ -5,7 +5,7 @@ export interface PageEvents {
   back: unknown
   /** The user has followed a link to the URL of the page on screen. */
   sameAddress: undefined
-  /** True while lists must not scroll, for example because a swipe is changing the tab. */
+  /** True while lists must not scroll. */
   scrollListForbidden: boolean
 }
 export const DATA_REFRESH_EVENT = 'data_refresh'

@@ -9,6 +9,6 @@ export const loadingPageState = reactive({
   failed: false,
   /** After `netWorkError` the page reloads by itself when the network is back. */
   failure: 'timeout' as 'timeout' | 'netWorkError',
-  /** False after a failure: the error stays until a reload or until another page opens. */
+  /** False after a failure: only `clearPageFailure` or a reload removes the error. */
   hideable: true,
 })

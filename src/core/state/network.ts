@@ -8,7 +8,6 @@ export function followBrowserNetwork(): void {
   const update = () => {
     networkAvailable.value = navigator.onLine
   }
-  // The connection may have failed while the program was loading.
   update()
   window.addEventListener('online', update)
   window.addEventListener('offline', update)

@@ -16,7 +16,6 @@ export const writeImageMarker = (id: string, { width, height }: Size): string =>
 
 export const writeEmojiMarker = (id: string): string => `[emoji:${id}]`
 
-/** Marks a newly uploaded video, which has no id yet. */
 export function writeVideoMarker(video: {
   uuid: string
   cover?: string

@@ -1,6 +1,9 @@
 import { text } from '../../locales'
 
-/** Accepts seconds (10 digits), milliseconds (13) or microseconds (16). NaN for other values. */
+/**
+ * Accepts a `Date`, or a number of seconds (up to 10 digits), milliseconds (up to 13) or
+ * microseconds. Returns NaN for 0 and anything else.
+ */
 export function toMillis(time: unknown): number {
   if (time instanceof Date) return time.getTime()
   const digits = /^\s*(\d+)(?:\.\d+)?\s*$/.exec(String(time ?? ''))?.[1]
@@ -46,7 +49,7 @@ export const formatDateText = (time: unknown, withTime = false): string =>
 
 export const formatDateTimeWrapped = (time: unknown): string => formatDate(time, 'y-m-d\n  h:i')
 
-/** Formats by a pattern such as "YYYY-MM-DD". In "hh:mm h", only the first "hh" is replaced. */
+/** Formats by a pattern such as "YYYY-MM-DD hh:mm". */
 export function formatDateByPattern(time: unknown, pattern: string): string {
   const date = new Date(toMillis(time))
   if (Number.isNaN(date.getTime())) return ''

@@ -3,7 +3,6 @@
  * "photo_1200x800.jpg" with 750 x 500 pixels and a quality of 90 %.
  */
 
-/** Pixels. */
 const MAX_SIDE = 20000
 
 interface Size {
@@ -47,7 +46,7 @@ export interface ThumbnailRequest {
   /** Size on the page in CSS pixels. One side is enough if the file name contains a size. */
   width?: number
   height?: number
-  /** Image pixels per CSS pixel. */
+  /** Image pixels per CSS pixel. Without `width` and `height`: scale of the stored image. */
   size?: number
   /** Quality in percent. */
   r?: number

@@ -12,7 +12,6 @@ export function stripTags(html: string, replacement = ''): string {
   return html.slice(0, end).replace(/<[^>]*>/g, replacement) + html.slice(end)
 }
 
-/** Returns a post's text for previews: no tags or spaces, and with `media` no image markers. */
 export function stripPostMarkup(text: unknown, media = false, video = true): string {
   if (typeof text !== 'string') return ''
   let plain = text

@@ -74,7 +74,7 @@ export function roundTo(value: number | string, n = 2): number {
   if (!Number.isFinite(n) || n < 0 || n > 20) return value as number
   const number = typeof value === 'string' ? Number.parseFloat(value) : value
   if (!Number.isFinite(number) || String(number).includes('e')) return number
-  // Shift the decimal point as text: 2.345 * 100 is 234.49999999999997 and would be rounded down.
+  // Shift the decimal point as text: 1.005 * 100 is 100.49999999999999 and would be rounded down.
   return Number(`${Math.round(Number(`${number}e${n}`))}e-${n}`)
 }
 

@@ -1,9 +1,9 @@
 import { fontSizeLevel } from '../state/display'
 
-/** Pixels added to the text of a post, by font size level. */
+/** Pixels added to a font size, for each level that the user can choose. */
 const increments = [0, 2, 4, 7, 10]
 
-/** Enlarges the font sizes in a post's inline styles, which the style sheets can't change. */
+/** Enlarges the font sizes in inline styles, which the style sheets can't change. */
 export function scaleContentFontSize(style: unknown): string {
   if (typeof style !== 'string') return ''
   const pixels = increments[fontSizeLevel.value - 1] ?? 0

@@ -8,7 +8,7 @@ import { isGuest } from '../state/session'
 
 const KEY = 'qz_app_common_admin_data'
 
-/** Pages where the author of a post decides whether it can be copied. All others forbid it. */
+/** Pages that belong to a post. Each post has a setting that allows or forbids copying it. */
 const postPages = [
   '#/index?uuid=',
   '#/floor?commentId=',

@@ -14,7 +14,7 @@ export interface DarkModeRecord {
   followSys?: boolean
 }
 
-/** The native app adds its mode to the URL. A script in the HTML page has already applied it. */
+/** In dark mode, the messenger and the community app add this parameter to the URL of a page. */
 const isNativeAppDark = isPexa && getQueryText('darkmode') === '1'
 isDarkMode.value = isNativeAppDark
 
@@ -47,7 +47,7 @@ export function applyCachedDarkMode(stored: unknown): void {
   const record = stored && typeof stored === 'object' ? (stored as DarkModeRecord) : undefined
   if (record) applyDarkModeChoice(record)
   if (record && isApp()) setDarkMode(record.darkMode)
-  // The messenger does not apply the user's choice, so each page does it.
+  // Only the community app keeps `darkMode` up to date. In the messenger, use the user's choice.
   else if (record && isPexa) {
     setDarkMode(record.followSys ? isNativeAppDark : record.darkModeSet)
   } else {

@@ -38,7 +38,6 @@ function saveFontSize(level: unknown): void {
   if (valid) host.setAppStorage(FONT_SIZE_KEY, valid)
 }
 
-/** Stores the level for the next start and sends it to the other open pages. */
 export function saveFontSizeLevel(level: number): void {
   saveFontSize(level)
   emitBusFontSize(level)

@@ -9,7 +9,7 @@ export const ANY_MASK = 'netWorkError'
 export const readPostInfo = <T>({ postInfoData: info }: { postInfoData?: unknown }): Partial<T> =>
   (typeof info === 'string' ? parseJsonSafe<T>(info) : (info as T)) ?? {}
 
-/** Undefined for older drafts and for those of the community app. */
+/** Undefined for older drafts and for those saved before the user's record had loaded. */
 const ownerOf = (draft: object) => readPostInfo<{ userId: string }>(draft).userId
 
 /** Leaves out the drafts of other users who have signed in on this phone. */

@@ -23,7 +23,6 @@ export function ownEntries<T>(key: string, merge = (_own: T, early: T): T => ear
     entries.clear()
     for (const [name, value] of storage.read()) entries.set(name, value)
   })
-  // Without an owner the key equals that of older versions: their entries can still be read.
   const keyOf = (name: string, owner = userId.value) => (owner ? `${owner} ${name}` : name)
 
   return {

@@ -16,9 +16,7 @@ export interface HistoryRecord {
 
 const KEY = 'qz_app_common_history_data'
 
-/** Latest first. Unused in the community app, which manages the list itself. */
 const browseHistoryData = ref<HistoryRecord[]>([])
-/** Latest first. */
 export const viewedPostIds = ref<string[]>([])
 const flags = new Map<string, Ref<boolean>>()
 

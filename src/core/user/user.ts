@@ -30,7 +30,7 @@ export const nickNameList = ref<Mask[]>([])
 export const adminMode = computed(() => Boolean(appInfo.isAdmin) && isAppNotEnglish())
 export const isBasicMode = computed(() => Boolean(appInfo.basicMode))
 export const inIframe = isInIframe()
-/** An ordinary browser window, where neither a native app nor the PC site can sign the user in. */
+/** True if neither a native app nor the PC site opens and closes the pages. */
 export const isStandaloneWeb = !hostManagesPages && !inIframe
 
 export const currentMask = computed<Partial<CurrentMask>>(() => {

@@ -12,7 +12,7 @@ export interface Place extends Point {
   scale: number
 }
 
-/** Midpoint of one or two fingers on the picture. `spread` is the distance between them. */
+/** Midpoint of one or two fingers, measured from the page's centre. `spread`: their distance. */
 export interface Grip extends Point {
   spread: number
 }

@@ -30,12 +30,12 @@ export function reload(address: string, load: (address: string) => void): void {
   window.setTimeout(() => load(`${file}?v=${Date.now()}`), retries[file] * 1000)
 }
 
-/** The build names the scripts of the program "qz-…". The page works without any other script. */
 function onLoadError({ target }: Event): void {
   if (target instanceof HTMLScriptElement && target.src) {
     const { src } = target
     if (/svg\/.*\.svg\.js\?v=\d+/.test(src)) reload(src, loadScript)
     else if (src.includes('/qz-')) {
+      // The build names the main script "qz-…". Without it, the app must show its own error page.
       console.log('js错误打开原生页面')
       openPage()
     }

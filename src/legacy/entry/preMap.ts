@@ -1,7 +1,8 @@
 import { parsePathQuery, type Query } from './pathQuery'
 
+/** This request is sent early. The main program uses the response once it has loaded. */
 export interface PreMapEntry {
-  /** Key under which the main program finds the response. */
+  /** Unique name of the request. */
   type: string
   method: 'get' | 'post'
   url: string | ((query: Query) => string)

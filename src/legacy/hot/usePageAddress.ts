@@ -7,7 +7,7 @@ import { hotState } from '../../pages/hot/state'
 /** Milliseconds. Gives the app time to finish showing the page again. */
 const REFRESH_DELAY = 500
 
-// Bypasses the router, which would open the page again for the new URL.
+// Bypasses the router, because each URL change there counts as a page view.
 const addressOf = (query: object) => appendQuery('#/hot', query)
 const replaceAddress = (query: object) =>
   window.history.replaceState(window.history.state, '', addressOf(query))

@@ -23,7 +23,7 @@ fillMediaSlots({
   firstTapBringsControls: true,
 })
 setCommentFunctions({ openHostComposer: openAppReplyField })
-// The app must know when a video opens, because videos take over sound and screen.
+// Tells the app when a post with a video opens.
 watch(videoField, (field) => field && appBridge.videoQZ({ isLive: false }))
 onPostLoaded((post) => appBridge.browseHistory({ ...post, url: post.shareUrl, type: 'forum' }))
 

@@ -4,7 +4,7 @@ import { useEventListener } from '../../core/page/useEventListener'
 import { commentScrollMemoryEnabled, detailScrollTop, topicUuid } from '../../core/post'
 import { appBridge } from '../bridge/appBridge'
 
-/** Storage key of the reading position, from which other older pages load the comments. */
+/** Key in the app's storage. This program only writes it, other pages of the app read it. */
 const KEY = 'postHotScrollInfo'
 
 interface Position {
@@ -24,10 +24,6 @@ function measurePosition(): Position {
   return { commentId: row.dataset.commentId, scroll: topOf(row) }
 }
 
-/**
- * Stores how far the user has read, but only after the page has scrolled to a linked or newly sent
- * comment. All other users start with the first comment again.
- */
 export function useReadingPosition(): void {
   function save(): void {
     if (!commentScrollMemoryEnabled.value || !topicUuid.value) return

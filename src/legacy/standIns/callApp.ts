@@ -28,7 +28,6 @@ const services: Record<string, (data: Payload) => unknown> = {
   showToast: ({ message, duration }) => appBridge.toast({ message, time: duration }),
 }
 
-/** Resolves without waiting for the app. `ok: false`: the older bridge can't handle the event. */
 export const callApp: typeof currentCallApp = async (
   _kind,
   eventName,

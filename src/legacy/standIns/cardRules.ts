@@ -3,7 +3,7 @@ import { markNamedTopics } from '../../content/text/titleTopics'
 import { shortenNumber } from '../../core/text/numbers'
 
 export const cardRules: CardRules = {
-  // Never `pexUrl`: it leads to a route of the messenger's runtime, which the app can't open.
+  // Never `pexUrl`: the older versions of the app that show these cards can't open it.
   addressOf: (item) => item.specialUrl || item.postUrl || item.url || '',
   rankedAddressOf: ({ specialUrl, topicType, h5url, url }, ranking) =>
     ((ranking !== 'reply' || topicType === 'special') && specialUrl) || h5url || url || '',

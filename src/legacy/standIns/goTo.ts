@@ -29,7 +29,7 @@ export function toOlderPage(current: string): string {
 function nativePage(address: string) {
   const { maskId, tab, commentId, resourceId, type, keyword } = getHashQuery(address)
   if (address.includes('/h5/space/new.html#/mask') && maskId) {
-    // Links with a tab lead to an entry of the message board.
+    // With a `tab`, the link opens the profile's message board, or one entry of it.
     const params = tab ? { maskId, tab, commentId, resourceId } : { maskId }
     return { page: 'space', params }
   }

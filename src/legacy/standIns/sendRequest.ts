@@ -63,7 +63,6 @@ const sendThroughBrowser: Send = async (options) => {
   return answer
 }
 
-/** `loginFlag` only matters in the browser: the app handles missing logins itself. */
 const sendThroughAppIfPossible: Send = async (options) => {
   const { url, method, params, data } = options
   const key = findPrefetched({ method, url: appendQuery(url, params), data })

@@ -2,5 +2,5 @@ import { lazyComponent } from '../../core/retry/lazyComponent'
 
 export { type EnrollmentResult, enrollmentLimits } from './enrollment/limits'
 
-/** Cards of the gift activity that a post contains. */
+/** Shows the gift campaign of a post: its pictures, texts and form. */
 export const BlessingBlock = lazyComponent(() => import('./blessing/BlessingBlock.vue'))

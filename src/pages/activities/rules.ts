@@ -1,7 +1,7 @@
 import type { GiftAddressType } from '../../core/records'
 import type { ShownCard } from './blessing/types'
 
-/** What differs in the pages for older versions of the app, which use other `#activityRules`. */
+/** What differs in the pages for older apps. Their build uses another file as `#activityRules`. */
 export interface ActivityRules {
   /** Shows the submit button even after the deadline. The service then returns an error message. */
   showsButtonAfterDeadline: boolean

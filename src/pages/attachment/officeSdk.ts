@@ -2,7 +2,6 @@ import { getStaticBaseUrl } from '../../core/env'
 import { loadScript } from '../../core/page/timing'
 import { baseUrlTable, IMAGE_HOST, OFFICE_SDK_URL } from '../../core/settings'
 
-/** The part of the third-party office viewer that this page uses. */
 export interface WebOfficeSDK {
   config(options: {
     url: string

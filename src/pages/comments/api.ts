@@ -98,9 +98,9 @@ export const commentApi = {
       loginFlag,
     }),
 
-  /** For jumps to the start of the list. Returns the first page and the pinned comments. */
+  /** Returns the first page and the pinned comments. */
   getCommentListPin: pageOf('/qzapi/app/user/v1/post/comment/list/pin'),
-  /** For jumps to the end of the list. Returns the last page. */
+  /** Returns the last page. */
   getCommentListUnpin: pageOf('/qzapi/app/user/v1/post/comment/list/unpin'),
   getWaterListUnpin: pageOf('/qzapi/app/user/v1/post/spam/comment/list/unpin'),
 

@@ -14,8 +14,8 @@ export async function changeCommentSort(sortBy: CommentSort): Promise<void> {
   storeCommentSort(sortBy)
   const box = findScrollBox()
   const header = document.querySelector<HTMLElement>(LIST_HEADER)
-  // The page hides the post while earlier comments exist above the loaded ones. When the post
-  // reappears, browsers keep the visible text in place, but not if the scroll position is 0.
+  // If the list doesn't start with the first comment, the page hides the post above it. When the
+  // post reappears, browsers keep the visible text in place, but not if the scroll position is 0.
   if (box?.scrollTop === 0 && header && header.offsetTop <= 8) box.scrollTop = 1
 
   commentListState.topLoading = true

@@ -13,8 +13,8 @@ export async function filterComments(
 ): Promise<ResponseEnvelope<CommentPageResult> | undefined> {
   setCommentFilter(by)
   commentListState.topLoading = true
-  // The page hides the post while earlier comments exist above the loaded ones. The filtered list
-  // starts with the first comment, so the post reappears above it.
+  // If the list doesn't start with the first comment, the page hides the post above it. A filtered
+  // list starts with its first comment, so the post reappears and pushes the list down.
   const hidesPost = hasEarlierComments.value
   // The list's own loading sign may be out of view, so the page shows another one.
   const answer = await withLoadingSign(loadComments(maskIds, true))

@@ -51,7 +51,7 @@ export const isListStale = ref(false)
 /** Sort order of the comments on screen. The selected one, `state.sortBy`, may still be loading. */
 export const listedSort = ref<CommentSort | null>(null)
 
-/** Shows only the comments of one author, or those under all nicknames of the same person. */
+/** "author": comments under one name. "nicknames": under all names of the same person. */
 export type CommentFilter = 'author' | 'nicknames'
 let filter: CommentFilter = 'author'
 export function setCommentFilter(chosen: CommentFilter): void {
@@ -136,7 +136,7 @@ function choosePage(isReload: boolean): {
 
 /**
  * Loads the comments after the last one, or those before the first one if `pageParam.isNext` is 1.
- * If `isRefresh` is true or `maskIds` is given, it loads the first page instead. An empty `maskIds`
+ * If `isRefresh` is true or `maskIds` is given, it reloads the list instead. An empty `maskIds`
  * removes the filter. Resolves with undefined if another load is pending or has replaced this one.
  */
 export async function loadComments(
@@ -174,8 +174,7 @@ export async function loadComments(
   }
   if (isAbove(place)) await keepView(show)
   else show()
-  // An earlier reload had failed, and its old list stayed on screen. The user may have scrolled far
-  // down in it.
+  // An outdated list was on screen until now, and the user may have scrolled far down in it.
   if (replacesStaleList && response.status === '0') void scrollToNewList(hidPost)
   window.setTimeout(() => {
     scrollTrackingEnabled.value = true

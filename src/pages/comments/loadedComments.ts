@@ -34,7 +34,7 @@ export function changeCommentCounts(by: number): void {
   if (topic.value) topic.value.commentCount = add(topic.value.commentCount)
 }
 
-/** Removes comments from all lists without changing the counts, for example to move them. */
+/** Removes comments without changing the counts, for example to move them to another list. */
 export function dropComments(ids: Iterable<Id>): void {
   const gone = new Set([...ids].map(String))
   const isKept = ({ commentId }: CommentRecord) => !gone.has(String(commentId))

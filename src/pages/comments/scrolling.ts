@@ -69,8 +69,8 @@ export async function scrollToComment(
   const { commentId, replyId, showTop } = target
   const card = replyId ? findReply(replyId, box) : commentId ? findComment(commentId, box) : null
   if (card) {
-    // If the comments are in the normal order, the PC site itself scrolls to the comment in its
-    // iframe, and expects the list at its top.
+    // The PC site shows this page in an iframe. If the comments are in the normal order, the site
+    // does the scrolling, and expects this list to be scrolled to its top.
     const startsAtTop = inIframe && commentListState.sortBy === CommentSortBy.NORMAL
     const top = box.scrollTop + card.getBoundingClientRect().top - visibleTop(box)
     box.scrollTo({ top: startsAtTop ? 0 : top - (showTop ? 50 : 0) })
@@ -86,7 +86,7 @@ export function noteListMove(): void {
 }
 
 /**
- * Waits until the list has stopped moving. On iPhones, the momentum of a swipe would override a
+ * On iPhones, waits until the list has stopped moving: the momentum of a swipe would override a
  * scroll position that is set meanwhile.
  */
 export async function waitForScrollEnd(): Promise<void> {

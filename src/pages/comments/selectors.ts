@@ -1,4 +1,4 @@
-/** Apps that show this page also search for these classes: do not rename them. */
+/** Apps that show this page may search for the classes in this file: do not rename them. */
 export const SCROLL_BOX = '.scroll.comment'
 const COMMENT_AREA = '.comment-wrap'
 export const LIST_HEADER = '.scroll .commenttop'

@@ -24,5 +24,5 @@ export interface SendReplyRequest {
   toMaskId: Id
 }
 
-/** Where a card is shown: in the list, below its comment, or on the page with all replies. */
+/** "commentReply": a reply below its comment. "commentReplyPopup": on the page with all replies. */
 export type CommentKind = 'comment' | 'commentReply' | 'commentReplyPopup'

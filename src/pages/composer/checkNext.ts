@@ -4,7 +4,7 @@ import { checkFields, getFieldViews } from './fieldViews'
 import { hasAllFields } from './widgets'
 
 /**
- * The "next" button is dimmed if `canNext` is false. Publishing also needs an empty `message`: most
+ * The "next" button is dimmed if `canNext` is false. Publishing also needs an empty `message`: some
  * fields report a text that is too long only there.
  */
 export function checkNext(composer: Composer): { canNext: boolean; message: string } {

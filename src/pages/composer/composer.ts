@@ -55,7 +55,7 @@ export interface Composer {
   settingsVisible: boolean
   sectionSheetVisible: boolean
   optionBarVisible: boolean
-  /** The service's message if the group or section of a reopened draft accepts no posts. */
+  /** Why the user can't publish a reopened draft. Empty if nothing prevents it. */
   refusal: string
 
   postScope: 'section' | 'group' | ''
@@ -84,7 +84,7 @@ export interface Composer {
   /** "#name#" if the page was opened from a hashtag, otherwise empty. */
   postTopic: string
 
-  /** Id of the post's draft, and name of the folder for its files. */
+  /** Id of the draft, also before it is stored. Its files are copied to a folder of this name. */
   postResourceId: string
   draftsUUID: string
   draftsData: OpenDraft | null

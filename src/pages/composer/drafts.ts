@@ -137,7 +137,8 @@ export async function findAutoSavedDraft(composer: Composer): Promise<string | u
   const read = await draftStore.read(uuid)
   if (!read.ok || !read.value) return undefined
   const { currentTemplateId } = composer
-  // Hides the fields until the draft's author is known, because new input would replace the draft.
+  // Hides the fields until the draft's author is known. If it is this user, the draft is opened
+  // and would replace text typed in the meantime.
   composer.currentTemplateId = ''
   const [ownDraft] = await filterOwnDrafts([read.value])
   if (ownDraft) return uuid
@@ -146,7 +147,6 @@ export async function findAutoSavedDraft(composer: Composer): Promise<string | u
   return undefined
 }
 
-/** Discards the changes: deletes the draft or restores its previous version. */
 export async function discardChanges(composer: Composer): Promise<void> {
   composer.phase = 'finished'
   if (!composer.isKept) return
@@ -161,7 +161,7 @@ export async function discardChanges(composer: Composer): Promise<void> {
     })
 }
 
-/** Returns false if a stored draft could not be deleted. */
+/** Returns false if a stored draft remains: deleting it failed, or another page has changed it. */
 export async function finishAndDeleteDraft(composer: Composer): Promise<boolean> {
   composer.phase = 'finished'
   return !(composer.draftsUUID || composer.isKept) || removeDraft(composer)
@@ -188,7 +188,7 @@ const hasChanged = (before: FieldEntry[], entry: FieldEntry): boolean => {
   const old = before.find(({ fieldId }) => fieldId === entry.fieldId)
   if (!old) return false
   const { fieldValue, options } = entry
-  // The option contains the end time that the user has set for a vote.
+  // For votes, `options` contains the end time that the user has set.
   const hasOtherOptions = options && toComparable(old.options) !== toComparable(options)
   return hasOtherOptions || toComparable(old.fieldValue) !== toComparable(fieldValue)
 }
@@ -199,8 +199,8 @@ const hasChangedFields = (composer: Composer): boolean =>
   )
 
 /**
- * Returns when the reopened draft was sent, if no response arrived. If the user has changed the
- * text since then, it counts as a new post, and the result is undefined.
+ * Returns when the reopened draft was sent, if no response arrived. Returns undefined if the user
+ * has changed its fields since then, because it counts as a new post.
  */
 export const getEarlierAttempt = (composer: Composer): number | undefined =>
   hasChangedFields(composer) ? undefined : getDraftInfo(composer).unansweredSince
@@ -213,8 +213,8 @@ const contentOf = (composer: Composer): string =>
   ]) ?? ''
 
 /**
- * Compares with what this page has stored or read, not with the storage: if another page has
- * changed or published the draft since, storing the old text again would create a second draft.
+ * Compares with what this page has stored or read, not with the storage: another page may have
+ * changed or published the draft since, and the old text must not become a draft again.
  */
 function isStoredAlready(composer: Composer): boolean {
   const { storedContent, draftsData, hasChangedSettings } = composer

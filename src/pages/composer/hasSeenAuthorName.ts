@@ -9,8 +9,8 @@ import { isServiceTemplate } from './postTypes'
 const REACTION_TIME = 500
 
 /**
- * Returns whether the user has seen the name (mask) under which the post will appear. Service
- * posts, such as small ads, need no such check, because their forms don't show the name.
+ * Returns whether the user has seen the name (mask) under which the post will appear. For service
+ * posts, such as small ads, any name is enough, because users can't choose one.
  */
 export async function hasSeenAuthorName(composer: Composer): Promise<boolean> {
   const isNew = performance.now() - composer.maskReplacedAt < REACTION_TIME

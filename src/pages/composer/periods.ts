@@ -1,7 +1,4 @@
-/**
- * Accepts values like "7_DAY" and "1_MONTH", and returns undefined for others. The services use
- * "MONTH" for 30 days, whatever the number before it.
- */
+/** Accepts "7_DAY" or "1_MONTH", for example. "MONTH" means 30 days, whatever the number. */
 export function findLastDay(optionValue: string, now = Date.now()): Date | undefined {
   const [, count, unit] = /^(\d+)_(\w+)$/.exec(optionValue) ?? []
   if (!unit) return undefined

@@ -17,5 +17,5 @@ export const refusals: Record<string, string> = {
  */
 export function readRefusal({ status, message }: ResponseEnvelope): string | undefined {
   const isFromService = /^\d{5}$/.test(status) && status !== StatusCode.NO_LOGIN
-  return isFromService ? message || refusals[status] || undefined : undefined
+  return isFromService ? message || refusals[status] || '发帖失败' : undefined
 }

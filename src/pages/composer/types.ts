@@ -1,6 +1,6 @@
 import type { FieldOption, FieldType, Id } from '../../core/records'
 
-/** A field's value for publishing (always text) or for a draft. */
+/** `fieldValue` is text for publishing, but can have any type in a draft. */
 export interface FieldEntry {
   fieldId: Id | undefined
   fieldType: FieldType

@@ -10,8 +10,8 @@ import { isServiceTemplate } from './postTypes'
 type Widgets = Partial<Record<FieldType, Component>>
 
 /**
- * These components get no `field` until the configuration has loaded. The component for
- * `ATTACHMENT` is in the toolbar, not in this list.
+ * These components are shown before the post's template has loaded, and get no `field` until then.
+ * The component for `ATTACHMENT` is in the toolbar, not in this list.
  */
 const widgets: Widgets = {
   TITLE_HASHTAG: TitleField,

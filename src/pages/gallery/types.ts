@@ -1,6 +1,6 @@
 import type { Flag, Id, Post } from '../../core/records'
 
-/** The image that the PC site shows beside this page. */
+/** An image that the PC site shows. This program shows its details beside it, in an iframe. */
 export interface GalleryImage {
   id?: Id
   url?: string

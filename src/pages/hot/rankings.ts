@@ -44,7 +44,6 @@ function createRanking<T extends HotItem | HotCommentItem>(
     })
     if (status !== '0' || !data) return { ...answer, data: undefined }
 
-    // The service returns comments if `type` is "comment", otherwise posts.
     const entries = (data.list ?? []) as T[]
     void prefetchPosts(entries)
     if (type === 'comment') setEmojiData(data.emojiData)
@@ -91,7 +90,10 @@ export function reloadRankings(): void {
   }
 }
 
-/** Error message after a timeout. Only the pages for older apps (`src/legacy`) set it. */
+/**
+ * Replaces the default message if a ranking fails to load, except if network, sign-in or permission
+ * is missing. Only the page for older apps (`src/legacy`) sets it.
+ */
 export const hotSlots = { failureText: '' }
 export const failureText = (tab: HotTab): string =>
   rankingPermission(tab) === 'timeout' ? hotSlots.failureText : ''

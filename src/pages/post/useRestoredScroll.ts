@@ -13,10 +13,10 @@ interface Place {
   fromText: number
 }
 
-/** By post id. Reactive, as changes must be stored before the phone discards the page. */
+/** By post id. Reactive, so that `useRestoredState` notices changes and stores them. */
 const places = shallowReactive(new Map<string, Place>())
 
-/** Milliseconds after the first comments during which boxes above them may still load. */
+/** Milliseconds to wait after the first comments for boxes above them, such as the summary. */
 const LATE_BOXES = 10_000
 
 /**
@@ -29,7 +29,6 @@ export function useRestoredScroll(box: Readonly<Ref<HTMLElement | null>>, shown:
   for (const [uuid, place] of stored) if (!places.has(uuid)) places.set(uuid, place)
 
   const find = (part: Place['part']) => box.value?.querySelector<HTMLElement>(part)
-  /** Measured each time, as boxes above a part, such as the summary, may load late. */
   const topOf = (part: Place['part']) => find(part)?.offsetTop ?? 0
 
   /** The position to restore. Cleared when the user touches the page or uses mouse or keys. */
@@ -56,8 +55,8 @@ export function useRestoredScroll(box: Readonly<Ref<HTMLElement | null>>, shown:
       for (const growing of box.value.querySelectorAll<HTMLElement>('.unfold-enter-active')) {
         growing.style.height = ''
       }
-      // Videos above load later. The browser would scroll by their height, and `stopIfUserScrolled`
-      // would take that for the user.
+      // The position includes the height of videos above it, which load later. By default, the
+      // browser would scroll by that height once more.
       box.value.style.setProperty('overflow-anchor', 'none')
       const { part, top, fromText } = wanted
       const start = topOf(part)
@@ -66,9 +65,9 @@ export function useRestoredScroll(box: Readonly<Ref<HTMLElement | null>>, shown:
     })
   }
   /**
-   * Users of screen readers, "find in page" or the status bar scroll without a touch or key. The
-   * browser itself scrolls only as far as the comments move, or to the end of a shorter page. The
-   * comment list scrolls only by a few pixels, when it measures new rows.
+   * Screen readers, "find in page" and a tap on the status bar scroll without a touch or key event.
+   * The distance reveals it: otherwise the page scrolls only as far as the comments move, and a few
+   * pixels for new rows of the list, or to its end if it gets shorter.
    */
   const stopIfUserScrolled = ({ scrollTop, clientHeight, scrollHeight }: HTMLElement) => {
     if (!lastRestored || scrollTop + clientHeight > scrollHeight - 2) return
@@ -86,7 +85,6 @@ export function useRestoredScroll(box: Readonly<Ref<HTMLElement | null>>, shown:
     () => {
       stopRestoring()
       wanted = isRestoredPage ? places.get(shown()) : undefined
-      // The page was hidden until the post had loaded, and could not scroll.
       restore()
       // If the URL names a comment, the comment list scrolls to it itself.
       if (!box.value || !wanted || commentListState.commentId) return

@@ -45,7 +45,6 @@ export function useSectionPosts(
     return { ...answer, data: { items, next: nextCursor(query, from?.page ?? 1, posts) } }
   })
 
-  /** Shows half a page of posts from the last visit until the service has responded. */
   async function showStoredPage(): Promise<void> {
     const read = await host.getAppStorage(storageKey)
     const posts = read.ok ? (read.value as { data?: PostCardItem[] } | null)?.data : null

@@ -5,7 +5,6 @@ import type { Section } from '../../core/records'
 
 const KEY = 'qz_app_common_section_info_data'
 
-/** Loads a section. Until the service has responded, the data of the last visit is used. */
 export function useSectionRecord(sectionId: string) {
   const section = shallowRef<Section>()
   let hasResponse = false

@@ -11,10 +11,7 @@ export type VideoList = PagedList<VideoCardItem>
 
 const PAGE_SIZE = 20
 
-/**
- * Last video of the previous page. The list of the latest videos continues after its id and date,
- * all other lists after its rank.
- */
+/** Last video of the previous page: its id and date for the list `ALL`, otherwise its rank. */
 interface Cursor {
   lastPostId: Id
   lastCreationDate: Time

@@ -37,7 +37,7 @@ async function open(given: Record<string, unknown>) {
   }
 }
 
-test('a refresh that takes too long is reported once, and its late response is ignored', async () => {
+test('a refresh that takes too long is reported once, and blocks others until it ends', async () => {
   const refreshTimeoutFn = vi.fn()
   const refresh = vi.fn(
     () => new Promise((resolve) => setTimeout(() => resolve({ status: '0' }), 11000)),

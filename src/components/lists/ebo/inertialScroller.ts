@@ -4,7 +4,7 @@ import { bezierEasing } from './bezier'
 const SPEED_FACTOR = 1.3
 /** Pixels per millisecond. */
 const MIN_SPEED = 0.04
-/** Pixels to scroll beyond the last entry, so that the row that loads more becomes visible. */
+/** Momentum continues this many pixels beyond the last entry, to show the loading row there. */
 const BEYOND_END = 44
 const ease = bezierEasing(0.17, 0.67, 0.83, 0.67)
 
@@ -27,7 +27,7 @@ export class InertialScroller {
 
   constructor(
     private readonly container: HTMLElement,
-    /** Contains the entries, without the header and the loading row. */
+    /** The part of `container` that contains the entries. */
     private readonly content: HTMLElement,
     private readonly getDisabled: () => boolean,
     private readonly baseDamping = 0.022,

@@ -46,7 +46,8 @@ export function useEboRefresh(options: EboRefreshOptions) {
 
   async function beforeRefresh(): Promise<void> {
     if (refreshData.loading) {
-      // The refresh that timed out is still pending. This pull starts no other: close the header.
+      // The refresh that timed out is still pending, so this pull starts no other. Close the header
+      // that the pull has opened.
       if (hasTimedOut && !refreshData.fail) refreshData.show = false
       return
     }

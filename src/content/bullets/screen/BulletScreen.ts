@@ -27,7 +27,7 @@ import { activeStyle, defaultStyle, type TextStyle, withNames } from './textStyl
 const defaults = {
   /**
    * 1: shows the comments of the video's current second, in all lanes. 2: shows a list of comments
-   * again and again, in `rows` lanes.
+   * in `rows` lanes, again and again if `loop` is set.
    */
   type: 1 as 1 | 2,
   rows: 2,
@@ -194,8 +194,8 @@ export class BulletScreen {
   }
 
   /**
-   * Shows the bullets of one second. If no lane is free, those of other users wait only until the
-   * next call, which brings newer ones.
+   * Shows the given bullets. If no lane is free, those of other users wait only until the next
+   * call, which brings newer ones.
    */
   addArr(given: BulletRecord[]): void {
     const { layer, options } = this

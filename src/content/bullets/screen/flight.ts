@@ -68,8 +68,8 @@ export const hasLeft = (flight: Flight): boolean =>
   movedBy(flight) <= -wayOf(flight) - DELAY * flight.speed
 
 /**
- * Returns the distance of the bullet's end from the left edge, or null while the bullet enters.
- * 0 means that the lane is free: a bullet that is stopped by its popup doesn't block it.
+ * Returns the position of the bullet's right end, or null while the bullet is still entering. After
+ * that, a bullet that is stopped by its popup returns 0, so that its lane counts as empty.
  */
 export function tailOf(flight: Flight): number | null {
   const { gap, screenWidth, width, isHeld, isOver } = flight

@@ -49,7 +49,7 @@ interface Flight {
   factor: number
 }
 
-/** Returns a gap that is large enough for a faster bullet not to reach the one ahead. */
+/** Longer bullets are faster: they get a larger gap, so that they don't reach the one ahead. */
 export function gapBehind(ahead: Flight | undefined, next: Flight, margin: Margin): number {
   if (!ahead) return 0
   const [, minimum] = margin

@@ -49,7 +49,7 @@ function createActivity(id: Id, isPreview: boolean) {
     }
     const { images = [], giftFeedbacks, cards: _, ...rest } = data
     const { cards, giftsList, applications } = buildCards(data)
-    // Keep what the user has typed while the activity was loading.
+    // After a new login the activity loads again: keep what the user has typed.
     const suggestion = newYearBlessing.activityData.suggestion || rest.suggestion || ''
     Object.assign(newYearBlessing, {
       isLogin: true,

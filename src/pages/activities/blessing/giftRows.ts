@@ -62,7 +62,7 @@ export function rowOf(application: Application): GiftRow {
   }
 }
 
-/** True while the program changes fields by itself, which does not count as input of the user. */
+/** True while `correct` changes fields: the form is only stored after an edit by the user. */
 export let isCorrecting = false
 export function correct(change: () => void): void {
   isCorrecting = true

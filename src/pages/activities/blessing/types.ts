@@ -11,7 +11,10 @@ import type {
 
 export type Gift = BlessingGift & Partial<Omit<BlessingImage, 'id'>>
 
-/** A card that has the values of its `fields` and its background image as properties. */
+/**
+ * A card of the activity. The service sends most of these properties as a list of `fields`, which
+ * `buildCards` converts.
+ */
 export interface ShownCard extends Partial<Omit<BlessingImage, 'id'>> {
   type: 0 | 1
   campaign?: string
@@ -26,7 +29,7 @@ export interface ShownCard extends Partial<Omit<BlessingImage, 'id'>> {
   /** "0": picked up inside the company, "1": mailed, "0,1": the user chooses. */
   addressType?: Numeric
   maxGiftAppliedNumber?: Numeric
-  /** "1": `sendName` is the sender of all gifts. Users can't change it. */
+  /** "1": users can't change the sender, which is `sendName`. */
   fixedSendInfo?: Numeric
   sendName?: string
   sendMobile?: string

@@ -14,8 +14,8 @@ const SCROLL_STEP = 100
 const RESET_TIME = 300
 
 /**
- * Lets users reorder entries by dragging them after a long press. Attach `listeners` to the element
- * around the rows, because the rows themselves move. Each row needs its id as `data-id`.
+ * Lets users reorder entries by dragging them after a long press. Attach `listeners` to an element
+ * that contains all rows. Each row needs the id of its entry as `data-id`.
  */
 export function useDragSort(
   items: Ref<HeadListCard[]>,

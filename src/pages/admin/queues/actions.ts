@@ -44,7 +44,7 @@ const pendingOf = async (selection: Selection, check?: Check, isQuiet?: boolean)
   return { ids: goesOn ? selection.ids : [] }
 }
 
-/** Result of the report page: true if it handled the reports, otherwise the message to show. */
+/** Result of the report page. `true` shows a success message, an empty `failure` no message. */
 export type ReportResult = true | { failure: string }
 
 function showReportResult(result?: ReportResult): void {
@@ -54,7 +54,7 @@ function showReportResult(result?: ReportResult): void {
 
 const REPORT_PAGE = '/reporthandle'
 
-/** A page that was opened to decide about items, such as the form for deletions, and their ids. */
+/** Items that the moderator decides about on another page, such as the form for deletions. */
 export interface Decision {
   url: string
   ids: Id[]
@@ -85,7 +85,7 @@ async function decideOnPage(
 
 type SendApproval = (request: ApproveRequest) => Envelope<TaskId>
 
-/** `tips` is the label of the number in the progress dialog. */
+/** `tips`: text before the number of finished items in the progress dialog, such as "通过主题数". */
 export const approving =
   (send: SendApproval, tips: string, check?: Check): Run =>
   async (selection) => {

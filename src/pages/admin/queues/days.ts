@@ -3,13 +3,11 @@ import { formatDate } from '../../../core/text/dates'
 import type { Entry } from './types'
 
 export interface ImageDayGroup {
-  /** Id of the first image. */
   id: Id
   day: string
   listSource: Entry<ImageAudit>[]
 }
 
-/** Images that were approved or deleted are grouped by the day of that decision. */
 export function groupByDay(entries: Entry<ImageAudit>[], isDecided: boolean): ImageDayGroup[] {
   const groups: ImageDayGroup[] = []
   for (const entry of entries) {

@@ -13,7 +13,7 @@ export type Check = (request: AuditCheckRequest) => Envelope<Id[]>
 interface Checked {
   /** Items that are still pending. Empty: the action ends here. */
   ids: Id[]
-  /** Items that were already handled, to be removed from the list. Set if the action ends here. */
+  /** Items that were already handled, to be removed from the list. Only set if `ids` is empty. */
   handled?: Id[]
 }
 
@@ -43,8 +43,8 @@ export const askApproval = (ask: Ask): Promise<boolean> =>
   ask({ message: text('admin.actionsTips'), subTitle: text('admin.confirmMessage') })
 
 /**
- * Checks which items other moderators have handled meanwhile. If there are any, informs the moderator
- * or asks whether to continue. `isQuiet`: no confirmation if all items are still pending.
+ * Checks which items other moderators have handled meanwhile. If any, informs the moderator or
+ * asks whether to continue. `isQuiet`: no confirmation if all items are still pending.
  */
 export async function checkReviewStatus(
   check: Check,

@@ -19,10 +19,10 @@ export type Ask = (question: DialogShowOptions) => Promise<boolean>
 
 export interface Selection {
   ids: Id[]
-  /** State of the tab that lists the items. Missing if they can't be approved or deleted. */
+  /** Review status of the items. Missing for reports and until the automatic scan has finished. */
   viewStatus?: ViewStatus
   ask: Ask
-  /** Whether the moderator has opened another tab or page since the action started. */
+  /** True if the moderator has left the tab or the page since the action started. */
   isLeft: () => boolean
 }
 
@@ -34,7 +34,7 @@ export interface Action {
 
 export interface QueueTab<T = unknown> {
   label: TextKey
-  /** For automated tests. */
+  /** Also the element id of the tab's button, which automated tests look for. */
   id: string
   viewStatus?: ViewStatus
   hidesSections?: boolean
@@ -53,7 +53,7 @@ export interface Entry<T = unknown> {
 export interface Queue<T = unknown> {
   title: TextKey
   autotest: string
-  /** The first tab lists the items that wait for a decision. Only this one shows counts. */
+  /** Only the first tab shows how many items it has: `loadSections` doesn't count the others. */
   tabs: QueueTab<T>[]
   hasWideTabs?: boolean
   loadSections(): Envelope<AuditSection[]>

@@ -128,7 +128,7 @@ export function removeFloorReply(replyId: Id): void {
   syncFloorResult()
 }
 
-/** Scrolls to a new reply. It is the last one, so the replies are reloaded as one large page. */
+/** Scrolls to a new reply. It is the last one, so up to 200 replies are loaded to reach it. */
 export async function jumpToFloorReply({ data }: { data: Id }): Promise<void> {
   await loadFloorReplies(true, { pageSize: 200 })
   await nextTick()

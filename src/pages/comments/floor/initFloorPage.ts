@@ -55,7 +55,7 @@ export async function initFloorPage(count = 0): Promise<void> {
   if (topic.value) void setupOstrelShare()
   const pageSize = Math.max(PAGE_SIZE, count)
   if (floorCommentId.value) await loadFloorReplies(true, { pageSize })
-  // Not before the replies: the response for the post also removes the loading view, and the page
-  // would be empty.
+  // Load the post only after the replies: its response also removes the loading view, and the page
+  // would be empty until the replies come.
   if (!topic.value && uuid === topicUuid.value) void loadTopicDetail().then(noteFloorCounts)
 }

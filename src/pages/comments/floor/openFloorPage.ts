@@ -51,8 +51,8 @@ export async function openFloorPage(comment: CommentRecord): Promise<void> {
 }
 
 /**
- * Call this after restoring the comments of a page that the browser had discarded. Loads avatars
- * and emojis, which are not stored, and applies the changes that the user has made on the page with
+ * Call this after restoring the comments of a page that the browser had discarded. Adds what is
+ * not stored, such as the avatars, and applies the changes that the user has made on the page with
  * all replies of a comment.
  */
 export async function completeRestoredLists(): Promise<void> {
@@ -85,7 +85,7 @@ export async function applyFloorResult(result: FloorResult, before: CommentRecor
   }
   setEmojiData(emojiList)
   if (!currentComment) return
-  if (currentComment.maskStrings) spreadOwnMaskStrings(result)
+  if (currentComment.maskStrings) spreadOwnMaskStrings({ currentComment, topic: topic.value })
   replaceComment(before.commentId, currentComment)
   const { listPageInfo, maskIds } = commentListState
   listPageInfo.totalRows += countReplies(currentComment) - countReplies(before)

@@ -30,7 +30,7 @@ test('pages are loaded one after the other, and a failed one is requested again'
     await loadPatrolList()
   }
   expect(send.mock.calls.map(([, { pageParam }]) => pageParam.curPage)).toEqual([1, 2, 2])
-  // New comments move entries to the next page, so an entry can be loaded twice.
+  // New comments move entries to the next page, so the list can contain an entry twice.
   expect([ids(), state.patrolHasNext]).toEqual(['1 2 2 7', false])
   expect(state.patrolCommentList[3]).toMatchObject({ commentReplyId: '77' })
 })

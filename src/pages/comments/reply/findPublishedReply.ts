@@ -15,7 +15,7 @@ const countFiles = (attachments?: string | null) =>
 const kept = sessionEntries<number>('unanswered-comments')
 /** Times at which comments were sent without getting a response. They may have been published. */
 const unanswered = new Map(kept.read())
-/** Ids of published comments, so that the next comment with the same text counts as a new one. */
+/** If a user sends the same text twice, the search for the second comment skips the first. */
 const publishedIds = new Set<string>()
 
 export const keyOf = ({ postId, target, maskId, text, images }: OutgoingReply) => {

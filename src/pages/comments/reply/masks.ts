@@ -47,10 +47,7 @@ export async function selectDefaultReplyMask(): Promise<void> {
   if (pending === load) pending = undefined
 }
 
-/**
- * Returns the name (mask) for a bullet, a comment that flies over a video: it is the one that the
- * user has selected for comments. Empty if the names fail to load.
- */
+/** Id of the user's name (mask) for a comment that flies over a video. Empty if loading fails. */
 export async function findBulletMaskId(): Promise<Id> {
   const hasNames = () => postMaskList.value.length > 0
   if (!hasNames() && !commentSlots.openHostComposer && !(await loadPostMaskList())) return ''

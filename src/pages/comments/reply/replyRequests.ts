@@ -20,7 +20,6 @@ export const precheck = ({ postId, target, maskId }: OutgoingReply) =>
     ? commentApi.checkMaskStringsAndEstopForReply(target.commentId, maskId)
     : commentApi.checkMaskStringsAndEstopForComment(postId, maskId)
 
-/** Resolves with the id of the new comment or reply. */
 export async function sendReplyOrComment(
   outgoing: OutgoingReply,
 ): Promise<ResponseEnvelope<string>> {

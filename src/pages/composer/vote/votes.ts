@@ -46,8 +46,8 @@ export const newSubject = (): VoteSubjectInput => ({
 })
 
 /**
- * Returns copies, so that the user's input doesn't change the draft: when the user leaves, the page
- * compares both.
+ * Returns copies, so that the user's input doesn't change the draft: the page compares both to find
+ * unsaved changes.
  */
 export function readSubjects(draft: unknown): VoteSubjectInput[] {
   if (!Array.isArray(draft)) return [newSubject()]

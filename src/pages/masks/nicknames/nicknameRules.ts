@@ -1,4 +1,4 @@
-/** Latin letters, digits, underscores and Chinese characters, except rare ones after U+9FA5. */
+/** Latin letters, digits, underscores and Chinese characters, except rare ones. */
 const ALLOWED = /^[\u4e00-\u9fa5_a-zA-Z0-9]+$/
 
 interface Limits {

@@ -12,7 +12,7 @@ const TAP_PAUSE = 500
 const REMARK_TIME = 400
 
 export function useFollow({ owner, maskId }: Pick<MaskSpace, 'owner' | 'maskId'>) {
-  /** 1 or -1 until the number of followers is updated, otherwise 0. */
+  /** 1 or -1 after the user has followed or unfollowed, until `fans` is updated. Otherwise 0. */
   const change = ref(0)
   const isAsking = ref(false)
   let isBusy = false

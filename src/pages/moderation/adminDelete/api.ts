@@ -8,7 +8,7 @@ import type {
 } from '../../../core/records'
 import { getRequest, postRequest, putRequest } from '../../../core/requests'
 
-/** Deletions in the moderators' review queues, which pass one of these names as `apiName`. */
+/** Deletions in the review queues. A queue passes one of these names to the deletion page. */
 export const auditDeleteApi = {
   themeRejected: (data: AdminDeleteRequest) =>
     postRequest<TaskId>({ url: '/mngapi/app/mng/v2/posts/audit/rejected', data }),

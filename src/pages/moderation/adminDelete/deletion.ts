@@ -9,7 +9,7 @@ export interface AdminDeletePreset {
   /** Show the fields for penalty points and for a message to the author. */
   showBottomBox: boolean
   userViewStatus: ViewStatus
-  /** Label of the counter that shows the progress. */
+  /** Label of the number of finished items in the progress dialog, such as "删除主题数". */
   taskTipsText: string
 }
 

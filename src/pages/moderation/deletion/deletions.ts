@@ -22,7 +22,7 @@ interface DeletionTarget {
 /** The service expects a list of ids even here, where only one item is deleted. */
 const requestFor = (id: Id, state: DeleteState) => ({ ...buildDeleteRequest(state), idList: [id] })
 
-/** Images and videos are deleted without penalty points and without a message to the author. */
+/** Image requests and `videoDel` accept neither penalty points nor a message to the author. */
 function briefRequest(state: DeleteState) {
   const { reasonIdList, memo } = buildDeleteRequest(state)
   return { reasonIdList, memo }

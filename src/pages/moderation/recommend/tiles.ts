@@ -7,7 +7,7 @@ export interface Tile extends LinkedPicture {
   imgHeight: number
 }
 
-/** Images of old posts have their size only in the URL, as in "pic_800x600.jpg". */
+/** Some images come without their size. Their URL may contain it, as in "pic_800x600.jpg". */
 function sizeOf({ url, width, height }: LinkedPicture) {
   if (Number(width) && Number(height)) return { width: width ?? 0, height: height ?? 0 }
   const start = url.indexOf('_') + 1

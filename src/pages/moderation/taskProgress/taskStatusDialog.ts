@@ -22,7 +22,7 @@ export const taskStatusDialog = {
       props: { taskId, taskTipsText, onClose: close },
     })
     shown.parentNode.id = 'task-status-dialog-container'
-    // In a browser the user can go back without waiting for the end: close the dialog then.
+    // The dialog is not part of the page, so it must be closed if the user leaves the page.
     window.addEventListener('hashchange', taskStatusDialog.hide, { once: true })
   },
   hide(): void {

@@ -10,7 +10,7 @@ const formTypes = [
   'ITEM_DESCRIPTION',
 ]
 
-/** Cities and addresses are stored as JSON, in older posts as plain text. */
+/** Cities and addresses are stored as JSON or as plain text. */
 function shownValue({ fieldType, fieldValue }: PostField): string {
   const city = fieldType.startsWith('CITY') ? parseJsonSafe<CityValue>(fieldValue) : null
   if (!city || typeof city !== 'object') return fieldValue

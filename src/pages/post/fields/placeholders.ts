@@ -9,7 +9,7 @@ import { findSlides } from './slides'
 
 /**
  * Reserves the space of a component that loads late, so that nothing below it jumps. The sizes must
- * match the component's styles: `tests/fields.test.ts` compares them.
+ * match the component's styles: `tests/fields.test.ts` checks most of them.
  */
 type Placeholder = FunctionalComponent<{ field?: PostField }>
 

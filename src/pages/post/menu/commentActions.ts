@@ -30,7 +30,7 @@ export async function togglePatrolMode(): Promise<void> {
   scrollToCommentArea()
 }
 
-// In patrol mode moderators see all comments, newest first. The menu entry that ends it disappears
+// In patrol mode moderators see all comments in one list. The menu entry that ends it disappears
 // with the administration mode, so end it here.
 watch(adminMode, (isOn) => {
   if (!isOn && isPatrolMode.value) void togglePatrolMode()

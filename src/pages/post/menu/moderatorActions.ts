@@ -46,7 +46,7 @@ export const toggleShareable = toggle(
   postApi.setPostShareable,
 )
 
-/** 2 also forbids copying, but hides the watermark. It is set elsewhere, and counts as off here. */
+/** 2 forbids copying, but shows no watermark. `toggleCopyWatermark` then adds the watermark. */
 const hasWatermark = ({ watermark }: Post) => watermark === 1
 
 export const toggleCopyWatermark = operation({

@@ -9,7 +9,7 @@ interface Operation<T> {
   question: (post: Post) => string
   style?: ConfirmOptions
   request: (post: Post) => Promise<ResponseEnvelope<T>>
-  /** Checks the response if it must contain data. By default its status decides about success. */
+  /** Returns whether the request has succeeded. By default the response's `status` decides. */
   isDone?: (response: ResponseEnvelope<T>) => boolean
   /**
    * Returns the state that the request changes, to check its success if no response comes. By
@@ -29,7 +29,6 @@ export async function reloadPost({ uuid }: Post): Promise<void> {
   if (topic.value?.uuid === uuid) await loadTopicDetail()
 }
 
-/** Returns a menu action for the post on screen: it asks the user first, then sends the request. */
 export function operation<T = null>({
   question,
   style = moderatorStyle,

@@ -13,7 +13,7 @@ test.each([
     html: `a&lt;b ${colour('班车')} ${colour('班车')}`,
   },
   { text: '1+1等于2', hits: [hit([0, 2])], html: `${colour('1+1')}等于2` },
-  // A word at the start of a longer one splits it.
+  // "ab" splits "abc" into two highlighted parts, which look like one.
   {
     text: 'abc ab',
     hits: [hit([0, 2]), hit([4, 5])],

@@ -28,6 +28,6 @@ export function useBoardJump() {
   }
 }
 
-/** Opens the post at its start, not at the last scroll position. */
+/** In older app versions `needScroll=0` opens a post at its start, not where the user left it. */
 export const openSource = (address: string) =>
   navigateTo({ url: appendQuery(address, { needScroll: 0 }) })

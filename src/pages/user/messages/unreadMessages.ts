@@ -23,7 +23,6 @@ export interface MessageEntry {
   isNew: boolean
 }
 
-/** Where the next page of a tab's read messages starts. */
 interface NextPage {
   tab: MessageTab
   maskId: Id
@@ -42,7 +41,7 @@ export const maskFilters = reactive({ interacting: '', system: '', subscribed: '
 /** The tab whose messages are all marked as read: it shows no dot, whatever `unreadCounts` says. */
 export const fullyReadTab = ref<MessageTab>()
 export const hasSubscribedTab = ref(false)
-/** The new messages failed to load, so the list contains only read ones. */
+/** True if the unread messages failed to load. The page then offers to load them again. */
 export const newMessagesFailed = ref(false)
 
 /** State of the page, to restore it when the user returns. */
@@ -143,7 +142,7 @@ async function openTab(): Promise<EntriesResponse> {
   const unread = Array.isArray(response.data) ? response.data : []
   if (!unread.length) return history
 
-  // Only messages that the user sees are marked as read.
+  // If the list was reloaded meanwhile, it does not show these messages: leave them unread.
   if (isCurrent()) void markRead(tab, { messageIds: unreadIds, maskId })
   const items = unread.map((message) => ({ id: message.id, tab, message, isNew: true }))
   const { items: read, next } = history.data ?? { items: [], next: start }
