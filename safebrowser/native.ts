@@ -5,7 +5,7 @@ interface NativeWindow {
 
 const native = window as unknown as NativeWindow
 
-/** Throws if the native object is missing, so that the page notices it. */
+/** Throws if the app's object is missing, so that the calling page notices the failure. */
 export const callAndroid = (text: string): void => native.Native.callJava(text)
 export const callIOS = (text: string): void => native.NimboIOSDelegate.callIOS(text)
 

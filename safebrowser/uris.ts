@@ -1,4 +1,4 @@
-/** The requests to the native side. Pages can read them as globals with the same names. */
+/** URLs in the messages to the native app. Pages can read them as globals, so keep the names. */
 export const uris = {
   open_camera_uri: 'app://browser/openCamera',
   open_album_uri: 'app://browser/openAlbum',

@@ -18,7 +18,7 @@ const defaults = {
 
 export type WatermarkSettings = Partial<typeof defaults>
 
-/** Ignores empty values, because the native side always sends all fields. */
+/** A setting that is 0 or an empty text also means "use the default". */
 function withDefaults(customSettings: WatermarkSettings): typeof defaults {
   const settings = { ...defaults }
   for (const [name, value] of Object.entries(customSettings))

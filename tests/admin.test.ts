@@ -1,6 +1,6 @@
 import type { FrameLocator, Locator, Page } from 'playwright-core'
 import { expect, inject, test } from 'vitest'
-import { address, type HostName, holdResponses, newPhone } from './browser'
+import { address, type HostName, holdResponses, newPhone, waitForToast } from './browser'
 import { fingersOn } from './fingers'
 
 async function open(route: string, host: HostName = 'app', faults: object[] = []): Promise<Page> {
@@ -45,7 +45,7 @@ test.each(['thememng', 'replymng', 'bulletmng', 'imagemng', 'attachmng', 'videom
     const before = await countOf(page)
     await pass(page).tap()
     await agree(page).tap()
-    await page.getByText('操作成功').waitFor()
+    await waitForToast(page, '操作成功')
     await expect.poll(() => countOf(page)).toBe(before - 1)
     expect(sent).toMatchObject([{ userViewStatus: '0', auditIds: [expect.any(String)] }])
     await expect.poll(() => pass(page).isDisabled()).toBe(true)
@@ -67,7 +67,7 @@ test('an approved item cannot be approved again while the list reloads', async (
   const reload = page.waitForResponse(/attachments\/manual\/list/)
   await pass(page).tap()
   await agree(page).tap()
-  await page.getByText('操作成功').waitFor()
+  await waitForToast(page, '操作成功')
   expect(await page.locator('.bottom-bar').innerText()).toContain('已选：0')
   expect(await pass(page).isDisabled()).toBe(true)
   await reload
@@ -87,7 +87,7 @@ test('an approved post leaves the queue even if the response and the first reloa
   await marks(page).first().tap()
   await pass(page).tap()
   await agree(page).tap()
-  await page.getByText('操作成功').waitFor()
+  await waitForToast(page, '操作成功')
   await expect.poll(() => countOf(page)).toBe(before - 1)
   expect(await card.innerText()).not.toBe(title)
 }, 60000)
@@ -106,7 +106,7 @@ test('if a colleague has handled some of the selected items meanwhile, only the 
   await page.getByText('其中有 1 条内容已处理，继续审批未处理的内容吗？').waitFor()
   await agree(page).tap()
   await page.getByText('通过主题数：2 / 2').waitFor()
-  await page.getByText('操作成功').waitFor()
+  await waitForToast(page, '操作成功')
   expect(sent).toEqual([{ userViewStatus: '0', auditIds: [ids[0], ids[2]] }])
 }, 60000)
 
@@ -260,7 +260,7 @@ test('the admin home page updates its counts after a visit to a queue', async ()
   await queue.locator('.scroll-item').getByRole('checkbox').first().tap()
   await pass(queue).tap()
   await agree(queue).tap()
-  await queue.getByText('操作成功').waitFor()
+  await waitForToast(page, '操作成功')
   await queue.locator('#autotest-common-navbar-back').tap()
   await expect.poll(() => row.innerText()).toContain(String(before - 1))
   // A tap slightly above the switch must also work, as thumbs are not precise.
@@ -290,7 +290,7 @@ test('headlines can be reordered by a long press and drag, and keep the order af
   const after = await ids()
   expect(after.slice(0, 4)).toEqual([before[0], before[1], before[3], before[2]])
   await page.getByText('确认', { exact: true }).tap()
-  await page.getByText('操作成功').waitFor()
+  await waitForToast(page, '操作成功')
   await page.reload()
   await rows.nth(3).waitFor()
   expect((await ids()).slice(0, 4)).toEqual(after.slice(0, 4))

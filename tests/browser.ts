@@ -97,3 +97,20 @@ export async function waitUntilStable<T>(read: () => Promise<T | undefined>): Pr
     before = now
   }
 }
+
+/**
+ * Waits for a message that the page or one of its frames shows for one or two seconds. On a busy
+ * machine `locator.waitFor` could miss it, as it looks for the text only twice a second.
+ */
+export async function waitForToast(page: Page, text: string): Promise<void> {
+  const isShown = (text: string) => {
+    const textOf = (shown?: Document | null): string => {
+      const phone = shown?.querySelector('sandbox-host')?.shadowRoot
+      const frames = [...(shown?.querySelectorAll('iframe') ?? [])]
+      const texts = frames.map(({ contentDocument }) => textOf(contentDocument))
+      return [shown?.body?.textContent, phone?.textContent, ...texts].join(' ')
+    }
+    return textOf(document).includes(text)
+  }
+  await page.waitForFunction(isShown, text, { polling: 50 })
+}

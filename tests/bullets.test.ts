@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, inject, test } from 'vitest'
-import { address, newPhone } from './browser'
+import { address, newPhone, waitForToast } from './browser'
 
 /**
  * Opens a post with a video. Bullets are comments that fly over the video. Phones with the same
@@ -96,7 +96,7 @@ test('a refused bullet stays in the input and can be sent again', async () => {
   const field = page.locator('#autotest-detail-videobullet-textarea')
   expect(await field.inputValue()).toBe('第二次就好')
 
-  // The page ignores a second tap within half a second, as a double tap.
+  // After sending, the page ignores taps for half a second, in case of a double tap.
   await page.waitForTimeout(500)
   await send(page, '第二次就好')
   await page.locator('.qz-bullet-item.active', { hasText: '第二次就好' }).waitFor()
@@ -114,7 +114,7 @@ test('a bullet is sent with the default nickname, or not at all if the nicknames
   await giveNames({ status: '500' })
   await playing(page)
   await send(page, '匿名')
-  await page.getByText('发送失败').waitFor()
+  await waitForToast(page, '发送失败')
 
   const masks = [{ maskId: '2001' }, { maskId: '4001', isDefault: 1 }]
   const data = masks.map((mask) => ({ ...mask, maskType: 'NICKNAME' }))

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, inject, test } from 'vitest'
-import { address, holdResponses, newPhone, waitUntilStable } from './browser'
+import { address, holdResponses, newPhone, waitForToast, waitUntilStable } from './browser'
 
 const LIST = 'comment/list/get'
 
@@ -89,7 +89,7 @@ test('the floating button shows a loading sign, and an error if the comments fai
   await page.locator('#autotest-detail-floatingbubble-bottom').tap()
   await page.locator('.qz-full-loading > *').waitFor()
   await answer()
-  await page.getByText('操作失败').waitFor()
+  await waitForToast(page, '操作失败')
 })
 
 test('the floating button stays above the like button when a late summary moves that button', async () => {
@@ -269,7 +269,7 @@ test('a like plays its animation and increases the count; a refused one changes 
 
   await setFaults(page, [{ match: 'comment/like', kind: 'status', status: '55000', times: 1 }])
   await like.tap()
-  await page.getByText('沙箱按要求返回的错误').waitFor()
+  await waitForToast(page, '沙箱按要求返回的错误')
   expect(await count()).toBe(before)
 
   await card.locator('.like-animation').waitFor({ state: 'detached' })

@@ -1,6 +1,6 @@
 import type { Frame, Page } from 'playwright-core'
 import { expect, inject, test } from 'vitest'
-import { address, type HostName, newPhone } from './browser'
+import { address, type HostName, newPhone, waitForToast } from './browser'
 
 async function openSpace(route: string, host: HostName, page?: Page): Promise<Page> {
   const shown = page ?? (await (await newPhone()).newPage())
@@ -8,7 +8,7 @@ async function openSpace(route: string, host: HostName, page?: Page): Promise<Pa
   return shown
 }
 
-/** Waits until this page is on top. The messenger and the app stack pages as frames. */
+/** Waits until `address` is the top page. The simulated apps open each page in a new frame. */
 async function frontPage(page: Page, address: string): Promise<Frame> {
   const front = () => page.frames()[page.frames().length - 1]
   await expect.poll(() => front().url()).toContain(address)
@@ -61,7 +61,7 @@ test('a refused post is saved as a draft, which disappears once the post is publ
   await write(page, '第一篇', '敏感词')
   await page.getByText('下一步').tap()
   await page.getByRole('button', { name: '发表', exact: true }).tap()
-  await page.getByText('内容含有敏感词').waitFor()
+  await waitForToast(page, '内容含有敏感词')
   await page.getByText('页面已关闭').waitFor()
 
   await openSpace('/user?module=draft', 'messenger', page)

@@ -1,6 +1,14 @@
 import type { Page } from 'playwright-core'
 import { expect, inject, test } from 'vitest'
-import { address, holdResponses, newPhone, openPage, scrollTo, waitUntilStable } from './browser'
+import {
+  address,
+  holdResponses,
+  newPhone,
+  openPage,
+  scrollTo,
+  waitForToast,
+  waitUntilStable,
+} from './browser'
 
 const fail = (page: Page, fault: object) =>
   page.request.post(`${inject('origin')}/sandbox/faults`, { data: fault })
@@ -96,7 +104,7 @@ test('the page of a #hashtag# shows errors, and loading posts and "follow" can b
   await fail(page, { match: '/follow/1', kind: 'http500', times: 1 })
   const follow = page.getByRole('button', { name: '关注', exact: true })
   await follow.tap()
-  await page.getByText('关注失败').waitFor()
+  await waitForToast(page, '关注失败')
   await follow.tap()
   await page.getByRole('button', { name: '已关注' }).waitFor()
 })

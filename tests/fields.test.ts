@@ -1,6 +1,13 @@
 import type { FrameLocator, Page } from 'playwright-core'
 import { expect, inject, test } from 'vitest'
-import { address, type HostName, holdResponses, newPhone, waitUntilStable } from './browser'
+import {
+  address,
+  type HostName,
+  holdResponses,
+  newPhone,
+  waitForToast,
+  waitUntilStable,
+} from './browser'
 
 async function openPost(uuid: string, host: HostName = 'browser', user = 'staff'): Promise<Page> {
   const page = await (await newPhone()).newPage()
@@ -40,7 +47,7 @@ test('a refused vote keeps the choice, and is counted once when it is sent again
     { match: 'posts/1005/vote', kind: 'status', message: '稍后再试', times: 1 },
   ])
   await submit.tap()
-  await page.getByText('稍后再试').waitFor()
+  await waitForToast(page, '稍后再试')
   expect(await option.getAttribute('aria-checked')).toBe('true')
 
   await setFaults(page, [{ match: 'posts/1005/vote', kind: 'wait', ms: 300 }])
@@ -80,7 +87,7 @@ test('a saved vote is reported as successful even if the response does not arriv
   await page.getByRole('radio', { name: '《灯塔以北》' }).tap()
   await setFaults(page, [{ match: 'posts/1005/vote', kind: 'lose', times: 1 }])
   await page.locator('#autotest-detail-vote-submit').tap()
-  await page.getByText('投票成功').waitFor()
+  await waitForToast(page, '投票成功')
 })
 
 test('a finished vote shows its results and cannot be changed', async () => {
@@ -120,13 +127,13 @@ test.each(['browser', 'messenger', 'app'] as const)(
     await field(7).fill('无')
     await setFaults(page, [{ match: 'activity/enroll', kind: 'status', message: '稍后', times: 1 }])
     await submit.tap()
-    await form.getByText('稍后').waitFor()
+    await waitForToast(page, '稍后')
     expect(await field(1).inputValue()).toBe('王小明')
     // The service saves the enrolment, but its response does not arrive.
     await setFaults(page, [{ match: 'activity/enroll', kind: 'lose', times: 1 }])
     await submit.dblclick()
 
-    await page.getByText('提交成功').waitFor()
+    await waitForToast(page, '提交成功')
     await page.getByText('我的报名').tap()
     await field(4, '-option-3').waitFor()
     expect(await field(4, '-option-3').getAttribute('aria-checked')).toBe('true')
@@ -211,12 +218,12 @@ test('a number of people above the limit is reduced and shown, and only sent wit
   await field(7).fill('无')
   await field(6, ' input').fill('999')
   await page.locator('#autotest-detail-activityenrollment-submit').tap()
-  await page.getByText('报名人数超过限制').waitFor()
+  await waitForToast(page, '报名人数超过限制')
   await page.waitForTimeout(600)
   expect(sent).toEqual([])
   expect(await field(6, ' input').inputValue()).toBe('13')
   await page.locator('#autotest-detail-activityenrollment-submit').tap()
-  await page.getByText('提交成功').waitFor()
+  await waitForToast(page, '提交成功')
 })
 
 test('a colleague can be chosen for a gift even after a reload of the search page', async () => {
@@ -422,7 +429,7 @@ test('an error of the gift form is not shown in the post after going back', asyn
   expect(await page.getByText('人太多了').isVisible()).toBe(false)
 })
 
-test('on the PC site, forms open above their post or instead of it, and close again', async () => {
+test('on the PC site, the gift form replaces the post, and its search page opens above the form', async () => {
   const page = await (await newPhone()).newPage()
   await page.setViewportSize({ width: 1280, height: 900 })
   const site = `${inject('origin')}/next/detail/`

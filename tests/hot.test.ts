@@ -81,8 +81,10 @@ test('a failed page of comments can be retried, and no page loads twice', async 
   await toEnd()
   const retry = page.getByText('加载失败，点击重试')
   await retry.waitFor()
-  await page.waitForTimeout(600) // scrolling loads nothing within 500 ms after a load
-  // Scrolling to the button can make the list load by itself, which removes the button.
+  // Wait until the list reacts to scrolling again, 500 ms after a load. Then the scrolling to the
+  // button and the tap could both start a load, but only one request may be sent.
+  await page.waitForTimeout(600)
+  // If the scrolling starts the load, the button disappears before the tap.
   await Promise.race([retry.tap(), retry.waitFor({ state: 'detached' })])
   await retry.waitFor({ state: 'detached' })
   await expect.poll(() => requestedPages.length).toBe(3)

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, inject, test } from 'vitest'
 import type { HostCall } from '../sandbox/hosts/page/types'
-import { holdResponses, newPhone, scrollTo } from './browser'
+import { holdResponses, newPhone, scrollTo, waitForToast } from './browser'
 import { openFromFiles } from './phoneFiles'
 
 async function open(name: string, route: string, host: string): Promise<Page> {
@@ -86,7 +86,7 @@ test('in the older app, a page returns its result to the page that opened it', a
   const form = page.frameLocator('iframe[data-host-page]').last()
   await form.getByText('人身攻击').tap()
   await form.locator('#autotest-detail-report-submit').tap()
-  await page.getByText('感谢您的反馈').waitFor()
+  await waitForToast(page, '感谢您的反馈')
   const [{ url }] = await callsOf(page, 'OPEN_WEBVIEW')
   expect(url).toContain('/h5/detail/#/reportPage?uuid=1036')
   expect(await page.locator('iframe[data-host-page]').count()).toBe(0)
@@ -100,7 +100,7 @@ test('in the older app, a picture of a post can be cropped for a recommendation'
   await top.locator('.tile').first().tap()
   await top.locator('#autotest-detail-editimage-startcropper').tap()
   await top.locator('#autotest-detail-editimage-handlcropper').tap()
-  await page.getByText('上传成功').waitFor()
+  await waitForToast(page, '上传成功')
   expect(await page.locator('#autotest-detail-recommend-addimg img').count()).toBe(1)
 }, 60000)
 
@@ -115,7 +115,7 @@ test('in the older app, moderators give a reason for rejecting a picture', async
   const sent = page.waitForRequest(/images\/disapprove/)
   await form.locator('#autotest-detail-delete-submit').tap()
   expect((await sent).postDataJSON().reasonIdList).toHaveLength(1)
-  await page.getByText('操作成功').waitFor()
+  await waitForToast(page, '操作成功')
 }, 60000)
 
 const storedPlaces = async (page: Page) => {
@@ -272,7 +272,7 @@ test('in the older app, the page itself crops and saves a new avatar', async () 
   await (await chooser).setFiles({ name: 'me.png', mimeType: 'image/png', buffer })
   await page.locator('#autotest-space-maskmng-editimage-startcropper').tap()
   await page.locator('#autotest-space-maskmng-editimage-handlecropper').tap()
-  await page.getByText('上传成功').waitFor()
+  await waitForToast(page, '上传成功')
   const sent = page.waitForRequest(/nickname\/avatar/)
   await page.getByText('保存').tap()
   await page.locator('#autotest-space-maskmng-savedialog-confirm').tap()

@@ -1,6 +1,13 @@
 import type { Page } from 'playwright-core'
 import { expect, inject, test } from 'vitest'
-import { address, type HostName, newPhone, scrollTo, waitUntilStable } from './browser'
+import {
+  address,
+  type HostName,
+  newPhone,
+  scrollTo,
+  waitForToast,
+  waitUntilStable,
+} from './browser'
 import { fingersOn } from './fingers'
 
 async function open(
@@ -77,7 +84,7 @@ test('a double tap follows a nickname only once, and unfollowing asks for confir
   const before = Number(await followers.innerText())
   const requests = countRequests(page, /mask\/follow/)
   await page.locator('.follow-isnot').dblclick()
-  await page.getByText('关注成功').waitFor()
+  await waitForToast(page, '关注成功')
   await expect.poll(() => followers.innerText()).toBe(String(before + 1))
   expect(requests).toHaveLength(1)
 
@@ -145,7 +152,7 @@ test('a message board shows texts as typed, and the editor keeps a text that fai
   await page.getByText('暂时不能留言').waitFor()
   expect(await editor(page).innerText()).toContain('生日快乐')
   await send(page)
-  await page.getByText('发送成功').waitFor()
+  await waitForToast(page, '发送成功')
   const first = board(page).locator('article').first()
   await first.getByText('生日快乐 <b> & 1<2').waitFor()
 
@@ -234,7 +241,7 @@ test('no reply appears twice after deleting the last one and writing a new one',
 })
 
 // In a browser the form for the deletion replaces the message board, which is created again after
-// going back. In the app it opens above the board.
+// going back. In the app the form only covers the board.
 test.each(['app', 'browser'] as const)(
   'in the %s, users can delete their own entry through a long press',
   async (host) => {
@@ -260,7 +267,7 @@ test.each(['app', 'browser'] as const)(
     await form.locator('textarea').fill('写错了')
     await form.getByText('确定', { exact: true }).tap()
     await page.waitForURL('**/space/**')
-    await page.getByText('您的申请已提交成功').waitFor()
+    await waitForToast(page, '您的申请已提交成功')
     await board(page).locator('.card').first().waitFor()
     await expect.poll(() => entry.count()).toBe(0)
   },
@@ -280,7 +287,7 @@ test('a new nickname is marked as pending review, and the number of nicknames is
   await page.getByText('山里的风 （待审核）').waitFor()
 
   await add('月亮邮差')
-  await page.getByText('该昵称已被使用，请换一个').waitFor()
+  await waitForToast(page, '该昵称已被使用，请换一个')
   await page.goBack()
   await add('海边的灯')
   await page.getByText('海边的灯 （待审核）').waitFor()
@@ -304,14 +311,14 @@ test('one privilege renames a nickname, another deletes it, and both are then us
   await page.getByText('昵称已存在').waitFor()
   await name.fill('橙子汽水')
   await confirm.tap()
-  await page.getByText('昵称修改成功').waitFor()
+  await waitForToast(page, '昵称修改成功')
   await expect.poll(() => cards.count()).toBe(2)
 
   await cards.last().tap()
   await page.getByText('橙子汽水 （待审核）').tap()
   await page.getByText('确认（5s）').waitFor()
   await confirm.tap()
-  await page.getByText('昵称删除成功').waitFor()
+  await waitForToast(page, '昵称删除成功')
   await expect.poll(() => cards.count()).toBe(1)
   await page.getByText('已使用').tap()
   await expect.poll(() => cards.count()).toBe(3)

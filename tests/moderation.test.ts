@@ -1,6 +1,13 @@
 import type { FrameLocator, Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { address, type HostName, holdResponses, newPhone, waitUntilStable } from './browser'
+import {
+  address,
+  type HostName,
+  holdResponses,
+  newPhone,
+  waitForToast,
+  waitUntilStable,
+} from './browser'
 import { fingersOn } from './fingers'
 
 async function open(route: string, host: HostName, user: 'staff' | 'moderator'): Promise<Page> {
@@ -44,10 +51,10 @@ test.each(['browser', 'messenger', 'app'] as const)(
     const submit = form.locator('#autotest-detail-report-submit')
     await form.getByText('其他').tap()
     await submit.tap()
-    await form.getByText('原因不能为空').waitFor()
+    await waitForToast(page, '原因不能为空')
     await form.getByPlaceholder('请输入举报原因').fill(`同样的话发了很多遍 ${host}`)
     await submit.tap()
-    await page.getByText('感谢您的反馈').waitFor()
+    await waitForToast(page, '感谢您的反馈')
     expect(await commentText(page, 2).isVisible()).toBe(true)
   },
   60000,
@@ -100,7 +107,7 @@ test('an author applies for the deletion of a post', async () => {
   const form = opened(page, 'messenger')
   await form.getByPlaceholder('请输入').fill('写错了日期')
   await form.locator('#autotest-detail-applydelete-submit').tap()
-  await page.getByText('您的申请已提交成功').waitFor()
+  await waitForToast(page, '您的申请已提交成功')
 }, 60000)
 
 test('a moderator deletes a comment with a reason, which fills in the message and scores', async () => {
@@ -124,7 +131,7 @@ test('a moderator deletes a comment with a reason, which fills in the message an
     subFriendlyScore: 1,
     isSendMessage: 1,
   })
-  await page.getByText('操作成功').waitFor()
+  await waitForToast(page, '操作成功')
   await page.getByText(words, { exact: true }).waitFor({ state: 'detached' })
 }, 60000)
 
@@ -134,18 +141,18 @@ test('a moderator recommends a post with one of its pictures', async () => {
   const form = opened(page, 'app')
   const submit = form.locator('#autotest-detail-recommend-submit')
   await submit.tap()
-  await form.getByText('请添加配图').waitFor()
+  await waitForToast(page, '请添加配图')
   await form.locator('#autotest-detail-recommend-addimg').tap()
   await form.getByText('选择已有图片').tap()
   await opened(page, 'app').locator('.tile').first().tap()
-  await form.getByText('上传成功').waitFor()
+  await waitForToast(page, '上传成功')
   const lost = { match: 'channels/recommend', kind: 'lose', times: 1 }
   await page.request.post(new URL('/sandbox/faults', page.url()).href, { data: lost })
   const request = page.waitForRequest((one) => one.url().endsWith('channels/recommend'))
   await submit.tap()
   const { imageIds, resourceId, imageMode } = (await request).postDataJSON()
   expect([imageIds.length, resourceId, imageMode]).toEqual([1, '1034', 2])
-  await page.getByText('操作成功').waitFor()
+  await waitForToast(page, '操作成功')
 }, 60000)
 
 test('a moderator reviews a picture directly in the post', async () => {

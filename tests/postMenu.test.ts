@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { address, type HostName, newPhone } from './browser'
+import { address, type HostName, newPhone, waitForToast } from './browser'
 
 type User = 'staff' | 'moderator'
 
@@ -150,7 +150,7 @@ test('a post is added to the favourites even if the response does not arrive', a
   const page = await openPost('1003', 'app', 'staff')
   await postTo(page, '/sandbox/faults', [{ match: 'PUT /post/favorite', kind: 'lose', times: 1 }])
   await choose(page, 'favorite')
-  await page.getByText('收藏成功').waitFor()
+  await waitForToast(page, '收藏成功')
   await openMenu(page)
   await entry(page, 'favorited').waitFor()
 })

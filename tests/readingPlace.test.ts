@@ -98,7 +98,7 @@ test.each([
   await expect.poll(isThere).toBe(true)
   await answer()
   await page.locator('.ai-summray.comment').waitFor({ state: 'attached' })
-  // The page corrects the scroll position in the next frame, before the user sees a jump.
+  // Polls, because the page corrects its scroll position only just before the next repaint.
   await expect.poll(isThere).toBe(true)
 })
 

@@ -1,6 +1,6 @@
 import type { FrameLocator, Locator, Page } from 'playwright-core'
 import { expect, inject, test } from 'vitest'
-import { address, type HostName, newPhone, waitUntilStable } from './browser'
+import { address, type HostName, newPhone, waitForToast, waitUntilStable } from './browser'
 
 async function openPost(uuid: string, user: string, host?: HostName): Promise<Page> {
   const phone = await newPhone()
@@ -57,13 +57,12 @@ test('a refused comment stays in the composer, even after a reload, and can be s
   await page.getByLabel('表情').tap()
   await page.locator('.emoji-panel .cell').first().tap()
   await page.locator(send).tap()
-  await page.getByText('沙箱按要求返回的错误').waitFor()
+  await waitForToast(page, '沙箱按要求返回的错误')
 
   // Close the composer with the back key and reload, as if the phone had discarded the page.
   await page.evaluate(() => window.history.back())
   await page.locator('.reply-pop').waitFor({ state: 'hidden' })
   await page.reload()
-  // The page ignores a tap right after the previous one, as a double tap: repeat it.
   await expect
     .poll(async () => {
       // The composer may open during the tap.
@@ -128,7 +127,7 @@ test('a comment sent just before a reload is published once, under the chosen ni
   await page.reload()
 
   await page.locator(input).tap()
-  await page.getByText('评论成功').waitFor()
+  await waitForToast(page, '评论成功')
   const comments = page.locator('.comment-card')
   await expect.poll(() => comments.allInnerTexts()).toEqual([expect.stringContaining('橘子汽水')])
 })

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, test } from 'vitest'
-import { address, type HostName, newPhone } from './browser'
+import { address, type HostName, newPhone, waitForToast } from './browser'
 
 interface HostCall {
   name: string
@@ -52,7 +52,7 @@ test('dark mode is not applied if it cannot be stored', async () => {
     ;(window as unknown as HostWindow).__hostFaults['ext:setStorage'] = 'fail'
   })
   await page.locator('.radio-list').getByText('深色模式').tap()
-  await page.getByText('操作失败').waitFor()
+  await waitForToast(page, '操作失败')
   expect(await isDark(page)).toBe(false)
   expect(await callsTo(page, 'ext:bus', 'darkModeSet')).toEqual([])
 })
@@ -132,7 +132,7 @@ test('after clearing the cache, its size is shown as 0', async () => {
 
 test('a tap on a pending update asks the app to upgrade', async () => {
   const page = await open('aboutus')
-  await page.getByText('已是最新版本').waitFor()
+  await waitForToast(page, '已是最新版本')
   await page.evaluate(() => {
     const record = JSON.stringify({ isLast: false, versionName: '6.0.0' })
     ;(window as unknown as HostWindow).__host.storage.set('qz_app_version_cache', record)

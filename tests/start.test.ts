@@ -71,7 +71,7 @@ test('in the app, the user information comes from the app, without a request', a
 })
 
 test.each(['messenger', 'app'] as const)(
-  'in the %s, lists are hidden in screenshots for signed-in users',
+  'in the %s, pages without a post are hidden in screenshots by signed-in users',
   async (host) => {
     const page = await (await newPhone()).newPage()
     await page.goto(address('index', '/none', host).replace('#', '&user=staff#'))

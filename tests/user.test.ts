@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, inject, test } from 'vitest'
-import { address, type HostName, holdResponses, newPhone, scrollTo } from './browser'
+import { address, type HostName, holdResponses, newPhone, scrollTo, waitForToast } from './browser'
 
 async function openSpace(query: string, host: HostName = 'app', user = 'staff'): Promise<Page> {
   const page = await (await newPhone()).newPage()
@@ -148,7 +148,7 @@ test('deleted history entries disappear only if the phone has removed them from 
   await page.getByText('编辑').tap()
   await page.getByText('看过的帖子1').tap()
   await remove('fail')
-  await page.getByText('操作失败').waitFor()
+  await waitForToast(page, '操作失败')
   expect(await page.getByText('看过的帖子').count()).toBe(3)
 
   await remove()
@@ -162,7 +162,7 @@ test('feedback needs a text and is sent with its attachments', async () => {
   const page = await openSpace('?module=feedback')
   const submit = page.getByText('提交', { exact: true })
   await submit.tap()
-  await page.getByText('内容不能为空').waitFor()
+  await waitForToast(page, '内容不能为空')
 
   await page.locator('textarea').fill('图片打不开')
   await page.getByLabel('添加图片').tap()
@@ -177,5 +177,5 @@ test('feedback needs a text and is sent with its attachments', async () => {
     attachmentIds: [expect.any(String)],
     systemType: 'ANDROID',
   })
-  await page.getByText('提交成功，感谢您的反馈').waitFor()
+  await waitForToast(page, '提交成功，感谢您的反馈')
 })

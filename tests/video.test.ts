@@ -39,7 +39,7 @@ test('starting a video pauses the one that was playing', async () => {
   await expect.poll(() => playing(page)).toEqual([1])
 })
 
-test('a tapped video keeps playing when the event of an earlier start arrives late', async () => {
+test('a late `play` event of another video does not pause the tapped one', async () => {
   const page = await (await newPhone()).newPage()
   await page.addInitScript(() => {
     let muted: EventTarget | null = null

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core'
 import { expect, inject, test } from 'vitest'
-import { holdResponses, newPhone, openPage, waitUntilStable } from './browser'
+import { holdResponses, newPhone, openPage, waitForToast, waitUntilStable } from './browser'
 import { fingersOn } from './fingers'
 
 const viewer = (page: Page) => page.locator('.img-swiper-fullscreen')
@@ -125,7 +125,7 @@ test('a long press on a picture opens its menu, which can save it', async () => 
   await lift()
   expect(await entries.allInnerTexts()).toEqual(['分享', '保存图片', '拷贝', '取消'])
   await page.getByText('保存图片').tap()
-  await page.getByText('下载成功').waitFor()
+  await waitForToast(page, '下载成功')
   await entries.first().waitFor({ state: 'detached' })
   expect(await viewer(page).isVisible()).toBe(true)
 })

@@ -13,7 +13,7 @@ const template = readFileSync(join(root, 'zqs/entry.html'), 'utf8')
 
 /**
  * Version in the URLs of the icon files. It changes only with the icons, so that browsers keep the
- * files. Only digits, because pages for older versions of the app recognise the URLs by them.
+ * files. Only digits: `src/legacy/entry/loadErrors.ts` recognises the URLs of icon files by them.
  */
 const iconsHash = (): string => {
   const digest = createHash('sha256').update(spriteNames.map(buildSprite).join('')).digest('hex')

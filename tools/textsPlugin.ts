@@ -46,7 +46,7 @@ export function textsPlugin(): Plugin {
         }
       }
       if (!Object.keys(cn).length) return
-      // Added to the first line: texts exist before other code runs, and line numbers don't change.
+      // In the first line: texts exist before the file's code runs, and line numbers don't change.
       const [chinese, english] = [
         `$addTexts('cn', ${JSON.stringify(cn)})`,
         `$addTexts('en', ${JSON.stringify(en)})`,

@@ -1,7 +1,7 @@
 import { HookBus, type Listener } from './hookBus'
 import { sdkLog } from './log'
 
-/** A performance entry of the browser, or of this SDK for a request that browsers don't measure. */
+/** A performance entry. This SDK creates those that the browser lacks. */
 export interface Entry {
   name: string
   entryType: string

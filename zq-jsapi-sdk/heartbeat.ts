@@ -27,8 +27,9 @@ interface HeartbeatOptions {
 }
 
 /**
- * Calls back every `heartbeatTime` with HEARTBEAT, to send only a full queue, and every
- * `thresholdTime` with THRESHOLD, to send any events. Returns a stop function.
+ * Calls `callback` every `heartbeatTime` ms with HEARTBEAT, when it should only send a full queue,
+ * and every `thresholdTime` ms with THRESHOLD, when it should send all queued events. Returns a
+ * function that stops the timers.
  */
 export function startHeartbeatTimer(options: HeartbeatOptions): () => void {
   const { heartbeatTime, thresholdTime, callback, excuteCbBeforeUnload, immediate } = options

@@ -17,8 +17,8 @@ export function detectHost(platform: string): void {
   const { XQH5, ZQ } = window as { XQH5?: HostBridge; ZQ?: HostBridge }
   const bridge =
     platform === 'web' ? undefined : platform === 'ostrel2' ? (ZQ ?? XQH5) : (XQH5 ?? ZQ)
-  // Keep the bridge that an earlier client has found, even if this one has the platform "web": both
-  // run in the same app.
+  // A page can start several trackers. One with the platform "web" must not remove the bridge that
+  // another one has found, because both run in the same app.
   if (!bridge) return
   hostBridge = bridge
   isXqh5Runtime = bridge === XQH5

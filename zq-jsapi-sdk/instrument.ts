@@ -120,7 +120,7 @@ const xhrHeaders = (xhr: WatchedXhr): HeaderAccess => {
 }
 
 function patchXhr(): void {
-  /** Pending requests. A page may reuse an XHR object for its next request. */
+  /** The pending request of each XHR object. A page may reuse the object for another request. */
   const running = new WeakMap<XMLHttpRequest, RequestHandlerData>()
   const watched = new WeakMap<XMLHttpRequest, AnyFunction | 'listener'>()
 

@@ -36,7 +36,7 @@ export const sdkLog = {
   bold: styled('font-weight:bold'),
 }
 
-/** Logs errors instead of throwing them, because it runs inside functions that the page calls. */
+/** Logs errors instead of throwing them: a fault in this SDK must not stop the page's own code. */
 export function safeCall<A extends unknown[]>(
   work: ((...args: A) => unknown) | ((...args: A) => unknown)[],
   args: A,

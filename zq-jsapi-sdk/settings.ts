@@ -1,4 +1,4 @@
-/** By default, the SDK loads its configuration from the server that delivered this script. */
+/** The server that delivers this script also provides the SDK's configuration. */
 function ownHosts(): Record<string, string> {
   const [, scheme, host, path] =
     /^(https?:\/\/)([^/]+)(.*)/.exec((document.currentScript as HTMLScriptElement)?.src ?? '') ?? []

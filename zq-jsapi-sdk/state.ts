@@ -176,7 +176,7 @@ export class TrackerState {
     this.resourceList = this.resourceList.filter((resource) => resource.pageViewId !== pageViewId)
   }
 
-  /** Name and version of the surrounding app. If a request fails, the next event sends it again. */
+  /** Name and version of the surrounding app. If reading them fails, the next event tries again. */
   async getAppBaseInfo(): Promise<TrackerState['appBaseInfo']> {
     if (this.appBaseInfo.man) return this.appBaseInfo
     try {

@@ -5,7 +5,7 @@ import type { TrackerState } from './state'
 
 export type EventRecord = Record<string, unknown>
 
-/** Hooks of the page's own request library, which the page can pass in its settings. */
+/** Interceptors of the request library that the page uses. The SDK watches requests with them. */
 export interface Interceptor {
   request: { use(watch: (request: Record<string, string>) => void): void }
   response: { use(watch: (response: Record<string, string | number>) => void): void }
@@ -27,8 +27,8 @@ export interface UserConfig {
   env: string
   edition: string
   /**
-   * Features whose plug-ins are used. A client with this setting creates no global `xqa`: the page
-   * calls the client's own methods.
+   * Features whose plug-ins are used. If missing, `OXMCoreNext` uses its default features, and
+   * creates the global function `xqa` for the page's commands.
    */
   supports?: string[]
   isError?: number | boolean
@@ -72,7 +72,7 @@ export interface TrackerConfig extends UserConfig {
   trackerProperties: { switchName: string; switchValue: string | number }[]
 }
 
-/** The part of the client that plug-ins use. */
+/** The part of `OXMCoreNext` that plug-ins use. */
 export interface Core {
   config: TrackerConfig
   state: TrackerState

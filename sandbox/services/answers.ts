@@ -96,7 +96,7 @@ type Messages<Kind extends string, Message> = Record<
 
 /**
  * Response types by route. `withNulls` parses this file to find the optional fields: if they are
- * missing, it sends them as null, like the real services.
+ * missing, it sets them to null, like the real services.
  */
 export interface Answers
   extends Queue<'v2/posts', PostAudit>,

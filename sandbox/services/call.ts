@@ -42,8 +42,8 @@ export interface Route {
 }
 
 /**
- * TypeScript doesn't accept interfaces here. Routes that return one must be listed in `Answers`,
- * where the sandbox finds the fields that it sends as null if missing, like the real services.
+ * Return type of routes that `Answers` doesn't list. Interfaces cause a type error here: list their
+ * routes in `Answers`, so that the sandbox sends missing fields as null, like the real services.
  */
 type Whole =
   undefined | null | string | number | boolean | Response | Whole[] | { [name: string]: Whole }

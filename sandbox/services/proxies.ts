@@ -29,7 +29,7 @@ function decodeOnce(text: string): string {
 
 /**
  * Restores the URL of a service. For requests through the company's gateway, the client adds a path
- * in front, encodes the URL again, and appends language and environment to the first segment.
+ * in front, encodes the URL twice, and appends language and environment to the first segment.
  */
 export function serviceUrl(address: string): URL {
   const url = new URL(address)

@@ -109,7 +109,7 @@ async function restoreAppCache(): Promise<void> {
   loadLocalSettings()
 }
 
-/** Returns true if the app has stored no data. */
+/** Returns true if the app has sent no stored data. */
 function applyAppCache(answer?: AppCache | null): boolean {
   const { baseUrl, env, cacheKeys: cached } = answer || {}
   const origin = typeof baseUrl === 'string' ? baseUrl.replace(/\/$/, '') : ''

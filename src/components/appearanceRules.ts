@@ -15,8 +15,8 @@ export interface AppearanceRules {
   /** Width and height in pixels, in replies to comments and elsewhere. */
   smallEmoji: { reply: number; other: number }
   /**
-   * Failed pictures retry `pause` milliseconds after a touch, since the user is looking at the page
-   * then. `most` limits these retries, except for one picture that tests whether any can load.
+   * A touch shows that the user is looking at the page. Failed pictures retry `pause` milliseconds
+   * later, each at most `most` times. One of them has no limit: its success restarts the others.
    */
   pictureRetries: { most: number; pause: number }
   /** Ids for automated tests: buttons in error messages and at the end of a list. */

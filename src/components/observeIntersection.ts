@@ -1,4 +1,3 @@
-/** Calls `callback` when the element enters or leaves the screen, except in older web views. */
 export function observeIntersection(
   element: Element | null | undefined,
   callback: (entry: IntersectionObserverEntry, observer: IntersectionObserver) => void,

@@ -28,8 +28,8 @@ export function restoredStore(key: string) {
   /** Entries of each stored piece, by its storage key. */
   const stored = new Map<string, unknown[]>()
   /**
-   * Number of entries in a state that exceeded the storage limit. States of this size or larger are
-   * no longer stored, since each failed try is slow.
+   * Number of entries in a state that exceeded the storage limit. Long states of at least this size
+   * are no longer stored, since each failed try is slow.
    */
   let failedCount = Infinity
   let written: string | null = null

@@ -21,7 +21,7 @@ export type PagedList<T = unknown, C = unknown> = {
   restore(saved: Page<T, C>): void
 }
 
-/** Replaces the item by a new object, so that `useRestoredState` stores the change. */
+/** Replaces the item by a new object: `useRestoredState` would not store a change within it. */
 export function changeItem<T>(list: PagedList<T>, item: T, changes: Partial<T>): void {
   const items = list.items.value
   const index = items.indexOf(item)

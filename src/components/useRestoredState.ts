@@ -32,7 +32,7 @@ export function useRestoredState<T>(
     }
   }
 
-  // Store early: when the page closes, only later changes are left to write, which is faster.
+  // Store the state early: `write` skips unchanged parts, so closing the page then takes less time.
   const scope = getCurrentScope()
   let timer = window.setTimeout(saveAndWatch, SAVE_DELAY)
   function saveAndWatch(): void {

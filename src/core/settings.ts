@@ -27,7 +27,7 @@ export const PROD_ORIGIN = /* @__PURE__ */ (() => baseUrlTable.prod_cn)()
 export const PROD_EN_ORIGIN = /* @__PURE__ */ (() => baseUrlTable.prod_en)()
 /** Origin of the static files of the Chinese production site. Empty: the site itself has them. */
 export const IMAGE_HOST = /* @__PURE__ */ setting('IMAGE_HOST', 'https://images.qelvor.example')
-/** Origins of the gateway to the services, for pages in the messenger and the community's app. */
+/** Origins of the company's gateway, through which mini-programs send their requests. */
 export const PEXA_GATEWAY_HOST = /* @__PURE__ */ setting(
   'PEXA_GATEWAY_HOST',
   'https://gateway.qelvor.example',
@@ -47,7 +47,7 @@ export const LOGIN_TEST_URL = /* @__PURE__ */ setting(
 )
 export const SUPPORT_MAIL = /* @__PURE__ */ setting('SUPPORT_MAIL', 'support@qelvor.example')
 export const COMPANY_DOMAIN = /* @__PURE__ */ setting('COMPANY_DOMAIN', 'qelvor.example')
-/** Sites of this domain may show the picture page in a frame and control it with `postMessage`. */
+/** Sites of this domain that embed the picture gallery may control it with `postMessage`. */
 export const TRUSTED_SITE_DOMAIN = /* @__PURE__ */ setting('TRUSTED_SITE_DOMAIN', 'qelvor.example')
 /** Origin under which the community's app serves the pages that are installed with it. */
 export const APP_LOCAL_ORIGIN = /* @__PURE__ */ setting(
@@ -79,7 +79,7 @@ export const ANALYTICS_TEST_HOST = /* @__PURE__ */ setting(
 /** URL of the analytics SDK, a JavaScript module. Empty: no events such as searches are sent. */
 export const ANALYTICS_SDK_URL = /* @__PURE__ */ setting('ANALYTICS_SDK_URL', '')
 
-/** URL of the viewer's script for office documents. Empty: the copy among the static files. */
+/** URL of the script that shows office documents. Empty: the copy among the static files. */
 export const OFFICE_SDK_URL = /* @__PURE__ */ setting('OFFICE_SDK_URL', '')
 
 /** Footer of the page about the community. {0} is the current year. */
@@ -94,7 +94,7 @@ export const KIT_RULES = /* @__PURE__ */ setting('KIT_RULES', {
   sensors: 'https://sensors-sdk.example/privacy',
 })
 
-/** Ids under which the messenger opens the mini-programs, by environment. */
+/** Ids of the mini-programs, by environment. */
 export const appIdTable = /* @__PURE__ */ setting<Record<string, Record<string, string>>>(
   'appIdTable',
   {

@@ -2,7 +2,10 @@ import { type EarlyRequest, early, type MessageTab } from '../core/requests/earl
 import type { PageQuery } from './state'
 
 export interface FirstScreenRequest extends EarlyRequest {
-  /** Called with the response, which the main program gets only when this has resolved. */
+  /**
+   * Gets the response first, for example to send a request that depends on it. The main program
+   * waits until this has resolved, or it would send that request itself.
+   */
   callBack?: (answer: Promise<unknown>) => Promise<unknown>
 }
 
@@ -168,10 +171,9 @@ function getMessageOldList(tab: MessageTab, send: Send): void {
 }
 
 interface Route {
-  /** The route matches if the URL contains this anywhere. */
   key: string
   build: Builder
-  /** Lists show the loading overlay at once, other pages only if loading takes long. */
+  /** Lists show the loading overlay at once, other pages after a short delay. */
   isList?: boolean
 }
 

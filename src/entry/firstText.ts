@@ -33,7 +33,7 @@ function addText(parent: Element, tag: string, text: string, style = ''): HTMLEl
   return element
 }
 
-/** Adds the paragraphs up to the first one that contains more than text. */
+/** Adds the paragraphs before the first picture, table or other block that isn't plain text. */
 function addParagraphs(parent: Element, html: string): void {
   const { body } = new DOMParser().parseFromString(html, 'text/html')
   for (const block of Array.from(body.childNodes)) {
@@ -93,7 +93,7 @@ async function findApp(): Promise<HTMLElement | null> {
  * a second before the main program shows the real page, which replaces the text.
  */
 export async function showFirstText(answer: Promise<unknown>, { platform }: Entry): Promise<void> {
-  // In apps and the PC site's iframe, the text would jump down when the page adds its title bar.
+  // In mini-programs and the PC site's iframe, the page's title bar would push the text down later.
   if (platform === 'pexa' || isInIframe() || !addressHas(window.location.href, '#/index')) return
   const { status, data } = ((await answer) ?? {}) as { status?: string; data?: EarlyPost }
   const app = await findApp()

@@ -7,7 +7,7 @@ import { type BuildConfig, type Entry, hostObject, isDevServer, readEntry } from
 
 export { addLoading } from './loading'
 
-/** The HTML pages call this before everything else. If it throws, the page loads all the same. */
+/** The HTML pages call this before the main program. If it throws, other scripts still run. */
 export function init(
   win: Window,
   packageName: string,

@@ -6,7 +6,6 @@ interface OverlayWindow {
   qzFullLoadingHide?: () => void
 }
 
-/** Shows a loading overlay until the page has content. */
 export function addLoading(win: OverlayWindow, images: { light?: string; dark?: string }): void {
   const query = parseQuery()
   const mode = query.darkmode === '1' ? 'dark' : 'light'

@@ -23,7 +23,7 @@ function reload(): void {
   window.location.reload()
 }
 
-/** If the page is still empty, shows an error with a button to reload it. */
+/** If the main program hasn't started, shows an error with a button to reload the page. */
 function checkApp(packageName: string): void {
   const app = document.getElementById('app')
   const text = app?.querySelector('.first-text')
@@ -36,7 +36,7 @@ function checkApp(packageName: string): void {
   console.error(content)
   hostObject()?.log?.({ type: 'e', content })
   ;(window as { qzFullLoadingHide?: () => void }).qzFullLoadingHide?.()
-  // If the text of a post is already visible, the error appears below it.
+  // The text of a post can be visible before the program starts. The error then appears below it.
   app.insertAdjacentHTML(
     'beforeend',
     `<p style="padding:${text ? '24px' : '40vh 24px 0'};text-align:center;color:#888;font:15px/24px sans-serif">` +

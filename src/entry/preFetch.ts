@@ -53,7 +53,7 @@ const markEnd = (preKey: string) => {
   win[`${preKey}_fetchover`] = performance.now()
 }
 
-/** Never rejects: after a failure, it resolves with the error. */
+/** Never rejects: if it resolves with an error, the main program sends the request itself. */
 async function h5Fetch(url: string, options: object, preKey: string): Promise<unknown> {
   try {
     const response = await fetch(url, options)

@@ -1,6 +1,6 @@
 import { preloadFile } from '../core/page/preloadFiles'
 
-/** Files by route path. The build creates the list. */
+/** The files that each route needs, by its path. The build creates this list. */
 export type RouteFiles = Record<string, string[]>
 
 /** After the main program has loaded, preloads the files that the page needs a little later. */

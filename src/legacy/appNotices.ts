@@ -4,8 +4,8 @@ import { text } from '../locales'
 import { appBridge } from './bridge/appBridge'
 
 /**
- * Requests that report or delete an entry of a message board. The page closes after them, so the
- * app shows the toast.
+ * These requests report an entry of a message board, delete it or ask for its deletion. The page
+ * closes after them, so the app shows the toast.
  */
 const boardChanges: { url: string; type?: string; message: () => string }[] = [
   {

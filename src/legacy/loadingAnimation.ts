@@ -8,7 +8,7 @@ const emptyUntilLoaded = ['/index', '/list', '/recommend', '/selectExisting', '/
 const hasContent = () =>
   !loading.visible || loading.failed || !emptyUntilLoaded.includes(getRoutePath())
 
-/** The app's loading animation covers the page until it has content. */
+/** Hides the loading animation that the app shows over the page, once the page has content. */
 export function endLoadingAnimation(): void {
   const end = () => void appBridge.hideGIF()
   if (hasContent()) end()

@@ -24,7 +24,7 @@ export function storeOlderHistory(records: (HistoryRecord & { topicType?: string
   void appBridge.setStorage({ key: KEY, data: ids.slice(0, MAX_IDS).reverse() })
 }
 
-/** Whether the last loaded history contained ids. If it did, an empty history has been cleared. */
+/** True if the last loaded history contained ids. If it is empty now, the user has cleared it. */
 let hadIds = false
 
 export async function reloadOlderHistory(): Promise<void> {

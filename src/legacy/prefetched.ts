@@ -16,11 +16,13 @@ export function findPrefetched(request: SentRequest): string | undefined {
 }
 
 /**
- * The entry script sends some requests before this code has loaded. Each response is used only
- * once: later calls need new data, so they use `fetch`.
+ * The entry script sends some requests before this code has loaded. Their responses are removed
+ * after use, because later calls need new data.
  */
 export async function takePrefetched<T>(key: string, fetch: () => Promise<T>): Promise<T> {
-  const reply = await ((slots.preRes?.[key] as Promise<T> | undefined) ?? fetch())
-  delete slots.preRes?.[key]
-  return reply
+  try {
+    return await ((slots.preRes?.[key] as Promise<T> | undefined) ?? fetch())
+  } finally {
+    delete slots.preRes?.[key]
+  }
 }

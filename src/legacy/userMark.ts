@@ -1,6 +1,5 @@
 import { sensorsDistinctId } from '../core/user/user'
 
-/** Milliseconds after the tracker has loaded. */
 const DELAY = 2000
 
 function storeUserMark(userId: string): void {

@@ -1,8 +1,8 @@
 import { type App, nextTick } from 'vue'
 
-/** The entry script opens an error page after a timeout. Cancels it when the first route opens. */
+/** If no route opens in time, the script in the HTML page opens an error page. */
 export async function cancelLoadTimeout(app: App): Promise<void> {
-  // The router is only installed after this call.
+  // The caller installs the router right after calling this function: wait for `$router`.
   await nextTick()
   app.config.globalProperties.$router.afterEach(() => {
     window.clearTimeout((window as { LazyLoadTimeOutId?: number }).LazyLoadTimeOutId)

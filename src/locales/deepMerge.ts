@@ -1,7 +1,6 @@
 type Dict = Record<string, unknown>
 const isObject = (value: unknown): value is Dict => typeof value === 'object' && value !== null
 
-/** Merges lists by index. Null doesn't overwrite an object. */
 export function deepMerge<T extends object>(target: T, ...sources: object[]): T {
   const into = target as Dict
   for (const source of sources as Dict[]) {

@@ -29,7 +29,10 @@ interface PageData {
   isCurAutoPV?: boolean
 }
 
-/** Limits for finished requests that wait for the browser's timing, which never comes for some. */
+/**
+ * Finished requests are stored until the browser reports their timing. It never reports some of
+ * them, so these limits keep the storage small.
+ */
 const MOST_ADDRESSES = 200
 const MOST_REQUESTS = 50
 
@@ -49,7 +52,7 @@ async function isRealHost(): Promise<boolean> {
   }
 }
 
-/** Reports failed requests, with the page view in which they started. */
+/** Reports requests with the page view in which they started: the user may have left it since. */
 export class InterceptRequestPlugin implements Plugin {
   name = 'InterceptRequestPlugin'
   webRequestBeginningDataMap = new Map<string, PageData>()

@@ -5,7 +5,7 @@ import { cutText } from '../text'
 import type { Core, Plugin } from '../types'
 import { type ErrorInput, ErrorKind, type ErrorRecord, transformErrorData } from './errorRecord'
 
-/** Number of stack frames from this SDK, which are removed: the command and its two callers. */
+/** If the page reports a text, the SDK creates the error. Remove its own frames from the stack. */
 const OWN_FRAMES = 3
 
 function keptLines(stack: string, isOwn: boolean): string {

@@ -19,12 +19,12 @@ export const animationFrame = {
 interface Options {
   startTime: number
   pageViewId: string
-  /** One item per pending request. Not a copy: the client adds and removes items. */
+  /** One item per pending request. Not a copy: `InterceptRequestPlugin` keeps it up to date. */
   ajaxs: string[]
   filters: string[]
 }
 
-/** Finds the slowest file of a page view. Takes 5 seconds, with pending requests up to 10. */
+/** Finds the slowest request of a page view. Takes up to 5 seconds, or 10 if some are pending. */
 export class ResourceObserver {
   state: 'Measuring' | 'Stop' = 'Measuring'
   resourceList: Entry[] = []

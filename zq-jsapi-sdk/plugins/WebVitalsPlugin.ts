@@ -7,7 +7,7 @@ import { onCLS, onFCP, onFID, onINP, onLCP, onTTFB } from './vitals'
 const metrics = { CLS: onCLS, FCP: onFCP, FID: onFID, LCP: onLCP, TTFB: onTTFB, INP: onINP }
 type Metric = keyof typeof metrics
 
-/** Reports web vitals. Values about loading belong to the first page view, so they wait for it. */
+/** Reports web vitals. All except INP belong to the first page view, so they wait for it. */
 export class WebVitalsPlugin implements Plugin {
   name = 'WebVitalsPlugin'
   needReported = Object.keys(metrics) as Metric[]

@@ -92,7 +92,7 @@ const unchanged = [
   'deliveryType',
 ]
 
-/** Describes the loading of the document itself, in the same format as that of its files. */
+/** Timing of the HTML document. It is sent in the same list as that of scripts and pictures. */
 export async function homePageResource({
   pageViewId,
   url,

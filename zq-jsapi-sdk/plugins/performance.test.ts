@@ -62,7 +62,7 @@ test('the first page view reports the loading time of the document, later ones t
   expect(durations()[1]).toEqual(['P2', 'xqa', '300'])
 })
 
-test('a discarded page view reports no performance and keeps the resources for the next one', async () => {
+test('a view reported by the page replaces the automatic one, and gets its list of resources', async () => {
   stubEntries('resource')
   vi.spyOn(performance, 'getEntriesByType').mockReturnValue([{ duration: 5 } as never])
   const client = await startClient({ supports: ['perf'], autoTrack: true })

@@ -69,7 +69,7 @@ function buildSegment({ config }: Core, data: RequestHandlerData, start: Tracing
   }
 }
 
-/** Adds headers to requests to the page's origin, so that the servers' traces can refer to them. */
+/** Adds ids to the headers of requests to the page's origin, to find them in server traces. */
 export const createTracer =
   (core: Core, running: Map<string, TracingData>) =>
   (filters: string[], data: RequestHandlerData): void => {

@@ -31,7 +31,10 @@ function watchVisibility(): void {
 
 const activationStart = () => Number(navigationEntry()?.activationStart ?? 0)
 
-/** After the page was restored from the back/forward cache, its second frame counts as painted. */
+/**
+ * Browsers report no paint when they restore a page from the back/forward cache. This reports the
+ * start of the second frame instead: by then, the first one has been painted.
+ */
 function whenPaintedAgain(report: Report): void {
   whenRestored.push((event) =>
     requestAnimationFrame(() =>

@@ -3,7 +3,7 @@ import type { QueueEntry } from './payload'
 
 const THRESHOLD = 500
 
-/** A copy of the queue in the browser's storage, from which the next page continues. */
+/** Keeps unsent events in the browser's storage, so that the next page can send them. */
 export class StorageQueue {
   readonly thresholds = THRESHOLD
 

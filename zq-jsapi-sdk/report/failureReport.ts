@@ -8,7 +8,7 @@ interface Failure {
   type: string
 }
 
-/** Reports to the gateway that a client didn't start. Ignores the response. */
+/** Reports that this analytics client didn't start, because the page already had one. */
 export function sendFailureReport({ config = {}, error, type }: Failure): void {
   const { gatewayHost, gatewayTestHost, scheme } = settings
   const proxy = '/vaprel/mag/ProxyForText/xqa_p'

@@ -4,7 +4,6 @@ import { type FlatRecord, type QueueEntry, toEntry } from './payload'
 
 interface Cut {
   kind: string
-  /** Lists in the large event, to be distributed among smaller events. */
   lists: unknown[][]
   /** Returns the data of one smaller event; `taken` is its share of each list. */
   data(taken: unknown[][]): EventRecord

@@ -30,7 +30,7 @@ function fetchOfHiddenFrame(): typeof fetch | undefined {
   }
 }
 
-/** The browser's original `fetch`, so that this SDK doesn't report its own requests. */
+/** The original `fetch`. The SDK wraps `window.fetch` to report requests, but not its own ones. */
 export function findCleanFetch(): typeof fetch | undefined {
   if (hasLooked || typeof window.fetch !== 'function') return cleanFetch
   hasLooked = true
@@ -41,7 +41,7 @@ export function findCleanFetch(): typeof fetch | undefined {
 
 let canKeepAlive = true
 
-/** Chrome before 81 throws for `keepalive` with a JSON body: send the request without `keepalive`. */
+/** Chrome before 81 throws for `keepalive` with a JSON body: retry without `keepalive`. */
 async function sendKeptAlive(send: typeof fetch, url: string, options: PostOptions) {
   try {
     return await send(url, options)

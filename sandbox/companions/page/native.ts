@@ -36,7 +36,10 @@ const bridge = new Proxy<Record<string, unknown>>(
 )
 Object.assign(window, { EdmBridge: bridge })
 
-/** Web pages can't load the picture's `file:` URL. Show the sandbox's file of that name instead. */
+/**
+ * `doc/image.html` shows a picture by its `file:` URL, which browsers don't load in web pages. Show
+ * the sandbox's file of that name instead.
+ */
 window.addEventListener('load', () =>
   setTimeout(() => {
     const place = document.getElementById('loading')

@@ -32,7 +32,7 @@ function correct(element: Element): void {
   if (style && isForeign(style)) element.setAttribute('style', mapStyle(style))
 }
 
-/** Makes pictures and videos of the phone and the company servers load from the sandbox. */
+/** Pictures and videos in the phone's files or on company servers load from the sandbox instead. */
 export function installAddresses(): void {
   for (const type of [HTMLImageElement, HTMLMediaElement, HTMLSourceElement]) {
     const descriptor = Object.getOwnPropertyDescriptor(type.prototype, 'src')

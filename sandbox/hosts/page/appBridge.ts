@@ -37,7 +37,10 @@ const broadcast = (key: string, value: unknown) => {
 }
 
 const backDataPrefix = 'qz_app_pre_callback_id_'
-/** Storage keys of this page's results. When it closes, the page that opened it is notified. */
+/**
+ * Storage keys of this page's results. When it closes, the app notifies all pages, and the one that
+ * opened it reads the result.
+ */
 const resultKeys: string[] = []
 onClose(() => {
   for (const key of resultKeys.splice(0)) broadcast('app_notice_update', key)

@@ -47,7 +47,7 @@ export async function request(address: string, init: RequestInit, timeout = 1500
 /** Replaces `Blob.text`, which the oldest supported browsers don't have. */
 export const textOf = (body: Blob): Promise<string> => new Response(body).text()
 
-/** Simulates the `fetch` of apps, which rejects with the body if the response is an HTTP error. */
+/** Simulates the app's own `fetch`. It rejects with the body if the HTTP status is an error. */
 export async function hostFetch(
   address: string,
   options: FetchOptions = {},

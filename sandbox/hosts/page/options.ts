@@ -22,7 +22,10 @@ function frameOf(page: Window): HTMLElement | null {
   }
 }
 
-/** The frame that simulates a phone, or null. The frame in the PC site is no phone. */
+/**
+ * The frame that simulates a phone, or null. The sandbox's desktop site also shows this page in a
+ * frame, but without a phone.
+ */
 export const phoneFrame = ((): HTMLElement | null => {
   const frame = frameOf(window)
   return frame?.dataset.host && !frame.dataset.pcSite ? frame : null

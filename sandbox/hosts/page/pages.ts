@@ -165,7 +165,10 @@ export function closeThisPage(): void {
 
 export const allPages = (): Window[] => stack.all()
 
-/** Makes `history.back` close the page at its first history entry, like a phone's web view. */
+/**
+ * Makes `history.back` close the page at its first history entry. Otherwise the browser could go
+ * back in the page around the simulated phone.
+ */
 export function installHistory(): void {
   if (!phoneFrame) return
   const back = history.back.bind(history)

@@ -1,11 +1,11 @@
 import { phoneFrame } from './options'
 
-/** The frame stores the values, so that they survive a reload. */
+/** The iframe that simulates a web view. It stores the values, so that they survive a reload. */
 interface WebView extends HTMLElement {
   session?: Map<string, string>
 }
 
-/** Frames of one origin share `sessionStorage`, but on phones each web view has its own. */
+/** On phones each web view has its own `sessionStorage`, but iframes of one origin share it. */
 export function installSessionStorage(): void {
   if (!phoneFrame) return
   const webView: WebView = phoneFrame

@@ -6,14 +6,14 @@ export type HostKind =
 export interface HostCall {
   id: string
   /**
-   * A method of the object `ZQ`, such as "fetch" or "fs.copyFile". Calls to the community app
-   * itself start with "ext:", calls to its old version with "qz:".
+   * The called function, such as "fetch" or "fs.copyFile". The community app's own functions start
+   * with "ext:", those of its old version with "qz:".
    */
   name: string
   args: unknown
   answer?: unknown
   state: 'waiting' | 'done' | 'failed' | 'silent'
-  /** Package and route of the page that made the call. */
+  /** The page that made the call, such as "detail#/index". */
   page: string
 }
 
@@ -23,7 +23,7 @@ export interface HostControls {
   kind: HostKind
   storage: HostStorage
   fire(type: string, value?: unknown): void
-  /** Sends a message of the community app to this page. */
+  /** Simulates a message from the community app to this page. */
   bus(key: string, value?: unknown): void
   back(): void
   /** Sets the files that the next file picker returns. Without names, it acts as if cancelled. */

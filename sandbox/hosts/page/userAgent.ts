@@ -15,7 +15,7 @@ const desktop =
 function chooseAgent(): string {
   if (kind === 'pc') return /mobile|tablet/i.test(real) ? desktop : real
   const phone = device ? phones[device] : /mobile|tablet/i.test(real) ? real : phones.android
-  // Above version 9000000, the old app can send requests for its pages on all phones.
+  // Up to version 9000000, the old app can't send requests for its pages on Android and iOS.
   if (inApp) return `${phone} ZeforaApp/5.6.0 Version:${isLegacyApp ? 9000002 : 560}`
   return kind === 'browser' ? phone : `${phone} Velmora/7.32.0`
 }

@@ -6,7 +6,7 @@ export interface Account {
   /** Empty for a guest. */
   userId: Id
   userNumber: string
-  /** Masks are the names under which a user writes. The first one is currently selected. */
+  /** Masks are the names under which a user writes. The first one is the default. */
   maskIds: Id[]
   moderates?: boolean
   /** The user's next post or comment leads to a ban from writing. */

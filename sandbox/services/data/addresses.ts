@@ -1,4 +1,4 @@
-/** The origin of URLs in stored records. Responses contain the sandbox's own origin instead. */
+/** Origin of URLs in stored records. Responses contain the sandbox's origin, so that links work. */
 export const HOME = 'https://people.qelvor.example'
 
 export const postUrl = (id: string) => `${HOME}/h5/detail/new.html#/index?uuid=${id}`

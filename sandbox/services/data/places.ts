@@ -41,7 +41,7 @@ export const cities: City[] = [
   { code: '6101', name: '西安' },
 ]
 
-/** Groups of users: name, introduction and kind. Groups of the kind "" accept no new members. */
+/** Groups of users: name, introduction and kind. Users can't join or leave those of kind "". */
 export const groupSeeds: [string, string, string][] = [
   ['湖边跑团', '每周三晚上七点，环湖两圈，配速随缘。', 'PUBLIC'],
   ['园区羽毛球', '周二周四约球，新手友好，拍子可借。', 'PUBLIC'],

@@ -5,7 +5,6 @@ const backs = ['#ffd9b8', '#cfe6ff', '#d6f0da', '#e6dcff', '#ffd6dc', '#fdeeb5',
 const hairs = ['#2e2a28', '#4a3529', '#6b4a34', '#1f2733', '#8a5b3c']
 const shirts = ['#ef7d3c', '#3f7fd0', '#3aa08c', '#d9624f', '#6d63c4', '#47566b']
 
-/** Draws a portrait of 100 × 100 units. */
 export function face(seed: string): string {
   const random = seeded(`face${seed}`)
   const hair = random.pick(hairs)

@@ -1,6 +1,6 @@
 import type { Random } from '../random'
 
-/** Scenes are drawn in this size and cropped to the requested one. */
+/** Scenes are drawn in this size. The SVG is then scaled and cropped to the requested size. */
 export const sheet = { width: 600, height: 400 }
 
 export const circle = (x: number, y: number, r: number, fill: string, more = '') =>

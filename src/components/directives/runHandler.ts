@@ -3,7 +3,7 @@ import type { Gesture } from './gestures'
 
 export interface GestureInfo {
   direction?: Gesture
-  /** Milliseconds from the start to the end of the touch. */
+  /** Milliseconds since the touch started. */
   diffTime: number
   diffX: number
   /** Positive if the finger moved down. */

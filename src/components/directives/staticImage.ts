@@ -4,7 +4,7 @@ import { getStaticBaseUrl } from '../../core/env'
 type Value = string | { path?: string; selectors?: string } | null | undefined
 type Modifier = 'deep' | 'all'
 
-/** Read only once: if the base URL changed later, all pictures would load a second time. */
+/** Read once: if the surrounding app changed the base URL later, all pictures would load again. */
 const base = `${getStaticBaseUrl()}/`
 
 function findTargets(el: HTMLElement, selectors: string, all?: boolean): HTMLElement[] {

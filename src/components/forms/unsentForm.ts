@@ -10,7 +10,7 @@ const KEY = 'unsentForm'
 interface SavedForm {
   /** Identifies the page and the items that the form is about. */
   about?: string
-  /** Missing if the user was not signed in. Guests may sign in before they send the form. */
+  /** Missing for guests. Any user gets such a form back: the guest may have signed in since. */
   userId?: unknown
   fields?: object
 }

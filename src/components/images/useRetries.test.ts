@@ -27,9 +27,9 @@ test('while no picture loads, the first one keeps retrying, and its success rest
   const network = { isUp: false }
   const cached = { isUp: true }
   const seen = showPicture(cached, 'seen')
-  // `first` fails although its URL has loaded before. Its later success must restart the others.
+  // `first` has failed, so it isn't cached: its later success proves that the network is back.
   const [first, second] = [showPicture(network, 'seen'), showPicture(network)]
-  // This URL may be cached, so its success does not prove that the network is back.
+  // This picture loads at once, maybe from the cache: that proves nothing about the network.
   const seenAgain = showPicture(cached, 'seen')
   touch(9)
   expect(first.load).toHaveBeenCalledTimes(10)

@@ -1,7 +1,7 @@
 import { inject } from 'vue'
 
 export interface ScrollEventInfo {
-  /** On iPhones it may be beyond the start or end, unless the list has the prop `rebound`. */
+  /** Can be negative: on iPhones, the user can pull a list beyond its start. */
   scrollTop: number
   scrollHeight: number
   clientHeight: number

@@ -101,7 +101,6 @@ export function useListLoads(props: Props, isForbidden: Ref<boolean>) {
     finishTop(failed ? 2000 : undefined)
   }
 
-  /** Returns whether the load has started. */
   function reflesh(): boolean {
     if (isForbidden.value || !props.refreshFn || isTopLoading.value) return false
     void runTop(props.refreshFn)

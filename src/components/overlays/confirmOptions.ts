@@ -2,8 +2,8 @@ import type { DialogOptions } from 'vant/es/dialog/types'
 
 export interface ConfirmOptions extends Omit<DialogOptions, 'beforeClose' | 'teleport'> {
   /**
-   * Returns whether the dialog may close. If so, it must call `release` first: until then, the back
-   * key cancels the dialog instead of leaving the page.
+   * Returns whether the dialog may close. Before returning true, it must call `release`. Otherwise
+   * the back key does not leave the page until the dialog has disappeared.
    */
   beforeClose?: (release: () => void) => boolean | Promise<boolean>
 }

@@ -75,10 +75,13 @@ export function videoEvent(player: QzPlayer): void {
 }
 
 const CHECK_INTERVAL = 300
-/** Time of the last report, in seconds since the page was opened. 0: none yet. */
+/** Time of the last call to the service, in seconds since the page was opened. 0: none yet. */
 let lastCheck = 0
 
-/** Tells the service that a video is played. Resuming it after a short pause isn't reported. */
+/**
+ * Tells the service that the user plays a video, at most once in 5 minutes. Only skipping to the
+ * end is always reported.
+ */
 async function checkPcClickPlay(player: QzPlayer, reason = '') {
   const now = Math.floor(performance.now() / 1000)
   const isAtEnd = Math.floor(player.duration() ?? 0) === Math.floor(player.currentTime() ?? 0)

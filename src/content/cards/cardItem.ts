@@ -11,9 +11,9 @@ export interface CardItem extends Partial<Omit<PostCardItem, 'author'>> {
 
 export interface OpenableItem
   extends Partial<Pick<PostCardItem, 'postId' | 'url' | 'pexUrl' | 'h5url'>> {
-  /** Only in rankings: a page to open instead of the post. */
+  /** Only in rankings. Pages for older versions of the app open this URL instead of the post's. */
   specialUrl?: string
-  /** Only in the user's favourites. */
+  /** Only in the user's favourites. Pages for older versions of the app open it, not `url`. */
   postUrl?: string
 }
 

@@ -10,7 +10,7 @@ interface TitledItem {
   topics?: string[]
 }
 
-/** What differs on cards in older versions of the app. For these, `#cardRules` is another file. */
+/** What differs on cards for older app versions. Their build uses another file as `#cardRules`. */
 export interface CardRules {
   addressOf(item: OpenableItem): string
   rankedAddressOf(item: Partial<HotItem>, ranking: HotTab): string

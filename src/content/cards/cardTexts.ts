@@ -22,8 +22,8 @@ export function textOfHtml(html = ''): string {
 }
 
 /**
- * Removes the first `count` characters, but never the first word marked with `<font>`. Tags and
- * entities stay complete.
+ * Removes the first `count` characters, so that a card has space for the first word marked with
+ * `<font>`. Tags and entities stay complete.
  */
 export function cutBeforeMark(html: string, count: number): string {
   const { body } = document.implementation.createHTMLDocument('')

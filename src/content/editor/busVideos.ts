@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 import { onBusVideo, type VideoMessage } from '../../core/host/appBus'
 
-/** Upload state of each picked video, as reported by the community app, which uploads them. */
+/** Upload state of each picked video. The community app uploads them and reports the progress. */
 export const busVideoList = ref<VideoMessage[]>([])
 
 export const listenVideoBus = () =>

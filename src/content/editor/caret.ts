@@ -67,7 +67,7 @@ export function restoreCaret(editor: Editor): void {
   else moveCaretToEnd(editor)
 }
 
-/** Saves the caret position. If the caret has left the area, moves it back and retries. */
+/** Saves the caret position. If the caret is outside the editor, moves it back and retries. */
 export function syncEditorSelection(editor: Editor, tries = SYNC_TRIES): void {
   const range = liveRange(editor)
   if (range) {

@@ -63,10 +63,7 @@ export interface Editor {
   readonly removedMedia: Map<string, RemovedMedia>
   /** Upload URL for pictures and video covers. While it is empty, no picture is uploaded. */
   imageUploadUrl: string
-  /**
-   * Folder for copies of picked files, because the phone may delete the originals. Empty: only
-   * videos are copied.
-   */
+  /** Folder for copies of pictures and videos, because the phone may delete the original files. */
   filePrefix: string
 
   readonly timers: Map<TimerName, number>

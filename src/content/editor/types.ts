@@ -6,7 +6,7 @@ export interface UploadedImage {
   height: number | string
 }
 
-/** A picked picture. The text contains a placeholder element with the same id. */
+/** A picked picture. If it is inside a text, a placeholder element there has the same id. */
 export interface EditorImage {
   id: string
   /** URL that the page shows, normally a local file. */
@@ -33,7 +33,7 @@ export interface EditorVideoCover {
   [more: string]: unknown
 }
 
-/** A picked video. `busVideoList` contains its upload state under the same id. */
+/** A picked video. The community app uploads it and reports the progress in `busVideoList`. */
 export interface EditorVideo {
   id: string
   fileName: string
@@ -57,7 +57,7 @@ export interface TriggerContext {
   start?: number
   end?: number
   container?: Text
-  /** Set by fields that insert the chosen #topic# themselves. */
+  /** Set by the title field, which is outside the editor: it inserts the chosen #topic# itself. */
   insertTopic?: (keyword: string, name: string) => void
 }
 

@@ -14,7 +14,10 @@ export interface NotFound {
   en: string
 }
 
-/** Returns undefined for unknown errors. The page then still shows its posts. */
+/**
+ * The page of a hashtag, group or subject shows this error instead of its posts if the name and
+ * other details fail to load. Undefined for unknown errors: then the posts appear without them.
+ */
 export function recordFailure(status: string, notFound: NotFound): RecordFailure | undefined {
   if (status === StatusCode.NO_NETWORK || !networkAvailable.value) {
     return { permission: 'netWorkError' }

@@ -15,7 +15,7 @@ interface FeedDetailsOptions<T> {
   /** Key for restoring the page. Contains the id of the hashtag, group or subject (collection). */
   name: string
   load: () => Promise<ResponseEnvelope<T>>
-  /** False if the response lacks data that the page needs. Such a response is ignored. */
+  /** False if the response lacks data that the page needs. Such a response counts as failed. */
   isWhole?: (record: T) => boolean
   /** Whether the page keeps showing `record` if reloading it fails. */
   keeps: (record: T) => boolean

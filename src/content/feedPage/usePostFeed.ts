@@ -7,7 +7,10 @@ interface PostFeedOptions {
   /** `last` is the last post of the previous page, or null for the first page. */
   load: (last: PostCardItem | null) => Promise<ResponseEnvelope<PostCardItem[] | PinnedPostList>>
   size: number
-  /** A page with less than `size` posts ends the list. Default: only if it is the first page. */
+  /**
+   * True: any page with less than `size` posts ends the list. Default: after the first page, only
+   * an empty one does, because later pages can be short although more posts follow.
+   */
   shortPageEnds?: boolean
   prepare?: (post: PostCardItem) => PostCardItem
 }
@@ -26,7 +29,7 @@ export function usePostFeed(options: PostFeedOptions): PagedList<PostCardItem> {
     const posts = postsOf(answer.data)
     void prefetchPosts(posts)
 
-    // Later pages can repeat pinned posts and posts that got a new comment meanwhile.
+    // Pinned posts can appear again among the other posts. Show them only once.
     const known = new Set(last ? list.items.value.map(({ postId }) => postId) : [])
     const items = posts.filter(({ postId }) => !known.has(postId) && known.add(postId))
     const isShort = posts.length < size && (!last || shortPageEnds)

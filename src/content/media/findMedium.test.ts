@@ -27,7 +27,7 @@ test.each([
   { name: 'a comment', id: '1', commentId: '7', replyId: '', url: 'of the comment' },
   { name: 'a reply', id: '1', commentId: '7', replyId: '71', url: 'of the reply' },
   {
-    name: 'a reply, listed in its comment',
+    name: 'a reply whose comment lists the picture',
     id: '2',
     commentId: '7',
     replyId: '71',

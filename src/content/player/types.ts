@@ -78,7 +78,7 @@ export interface QzPlayer extends LibraryPlayer {
   reset(url: string): void
 }
 
-/** True plays, false pauses, undefined toggles. `done` is called after the command was sent. */
+/** True plays, false pauses, undefined toggles. `done` doesn't wait until the video has started. */
 export type PlayOrPause = (play?: boolean, done?: () => void) => void
 
 export interface QzVideoOperations {

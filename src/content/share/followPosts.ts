@@ -5,7 +5,7 @@ import { loadShareCount } from './shareCount'
 import { setupOstrelShare } from './sharePost'
 
 if (postRules.countsShares) onPostLoaded(({ uuid }) => loadShareCount(uuid))
-// Previews opened by QR code can't be shared.
+// With `qrcodeId` in the URL, the page shows only a preview of the post, which can't be shared.
 onPostLoaded(() => {
   if (!getQueryText('qrcodeId')) setupOstrelShare()
 })

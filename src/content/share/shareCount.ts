@@ -5,7 +5,7 @@ import { onPostReset, topicUuid } from '../../core/post'
 import type { Id } from '../../core/records'
 import { retryRegistry } from '../../core/retry/retryRegistry'
 
-/** Null while loading: the post's footer shows no number then. */
+/** Null while loading: the share button then has no text. For 0 it shows "Share". */
 export const shareCount = ref<number | null>(null)
 onPostReset(() => {
   shareCount.value = null

@@ -5,7 +5,6 @@ import { startTag } from './markup'
 
 const emojis = new RegExp(emojiMarker.source, 'g')
 
-/** Replaces "[emoji:7]" by an `<img>` tag. */
 export const emojiMarkersToImages = (text: string, list: EmojiItem[] = emojiData.value): string =>
   text.replace(emojis, (marker, code: string) => {
     const emoji = list.find((item) => item.code === code)

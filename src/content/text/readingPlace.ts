@@ -17,7 +17,7 @@ function characterTop(text: HTMLElement, index: number): number {
 
 /**
  * Call this before the font size of a text changes, and the returned function afterwards: the same
- * words stay at the top of the screen, even if all elements were replaced.
+ * words stay at the top of the screen, even if all elements inside `text` were replaced.
  */
 export function keepReadingPosition(text: HTMLElement): () => void {
   let box = text.parentElement

@@ -29,8 +29,8 @@ const styleAttribute = /\sstyle\s*=\s*(?:"[^"]*"|'[^']*')/i
 const classAttribute = /\sclass\s*=\s*(?:"[^"]*"|'[^']*')/i
 const whiteSpaceRule = /white-space\s*:[^;"'<>]*;?/gi
 /**
- * Classes of this client's own media elements. They are removed from texts copied from its pages,
- * where they would disturb the layout.
+ * Classes of this client's own media elements. Texts copied from its pages contain them as well.
+ * They would disturb the layout there, so `cleanTag` removes them.
  */
 const reviewClasses =
   /custom-emoji-wraper|review-box-block|review-box|approval-cont|approval-user-img-doing/gi

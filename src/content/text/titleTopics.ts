@@ -6,7 +6,8 @@ import { escapeHtml, escapeRegExp, stripPostMarkup } from '../../core/text/marku
 import { element, replaceInText } from './markup'
 import { markWord } from './matchedWords'
 
-// The services allow different characters in #topics# on a post's page and on its card in lists.
+// A post's page and its card in lists allow different characters in #topics#. The reason isn't
+// known, so keep both patterns.
 const titleTopic = /#([^#"'“”‘’＂＇@＠()<>＜＞&＆[\]{}\\ùÙ\s]{2,32})#/.source
 const cardTopic = /#([^#@<>&'\\ùÙ\s]{2,32})#/.source
 
@@ -69,8 +70,8 @@ export function renderTitleTopic(options: TitleOptions): string {
   return lines ? html.replace(/\n/g, '<br>') : trimLineFeeds(html)
 }
 
-/** Not a regular expression: it would take very long for a title with many line breaks inside. */
 function trimLineFeeds(text: string): string {
+  // The pattern /\n+$/ would take very long for a title with many line breaks in a row inside it.
   let end = text.length
   while (text[end - 1] === '\n') end--
   return text.slice(0, end).replace(/^\n+/, '')

@@ -31,7 +31,7 @@ const templateNames = [
 const getPostTemplateName = (templateId: number | string): string =>
   templateNames[Number(templateId)] ?? ''
 
-/** This section was renamed, but the statistics still use its old name. */
+/** The analytics service knows this section by another name. */
 const sectionNames: Record<string, string> = { 行政之窗: '行政服务之窗' }
 
 export const buildViewDetailProps = (post: TrackedPost, address: string) => ({

@@ -1,6 +1,6 @@
 export interface PageView {
   path: string
-  /** Some paths are counted by this: a section's id, or the `module` or `pageType` of the URL. */
+  /** Some paths are counted separately by section id, or by `module` or `pageType` of the URL. */
   id?: string
 }
 

@@ -47,7 +47,7 @@ export const publishApi = {
   sectionPost: (data: PublishSectionPost) =>
     postRequest<{ url: string }>({ url: '/qzapi/app/user/v1/posts', data }),
 
-  /** These two send nothing: they return the URL to which the messenger or app uploads a file. */
+  /** These two send no request: they only return the URL for uploading a file. */
   getPostImgUpload: (sectionId: Id) => path`/qzapi/app/user/v1/images/${sectionId}/upload`,
   getPostAttachUpload: (sectionId: Id) =>
     path`/qzmedia/app/user/v1/attachments/${sectionId}/upload`,

@@ -1,6 +1,6 @@
 import { deviceCode, getAppVersion } from '../page/userAgent'
 
-/** The script in the HTML page needs these too: it sends requests before the main program loads. */
+/** In a file of its own, because the script in the HTML page imports it and must stay small. */
 export function everyRequestHeaders(platform: 'pexa' | 'h5'): Record<string, string> {
   const headers = {
     'Content-Type': 'application/json',

@@ -31,7 +31,7 @@ export const slots = {
     return () => {}
   },
   openSharePopup(_data: ShareData): void {},
-  /** Prepares the given record for sharing: adds a default picture and removes markup. */
+  /** Changes the given record: adds a default picture, for example. */
   normalizeShareData(_data: ShareData): void | Promise<void> {},
   /** Subfolder for the pictures of the post that the user is writing. */
   getEditorFilePrefix(): string {

@@ -41,7 +41,7 @@ export interface PickFilesOptions {
 }
 
 export interface CropRequest {
-  /** The app uploads the cropped picture to this URL. */
+  /** The cropped picture is uploaded to this URL. */
   serverUrl: string
   /** If missing, the user picks a picture. */
   imgUrl?: string

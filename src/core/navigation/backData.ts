@@ -45,7 +45,7 @@ export function awaitBackData(
   waits = waits.filter((wait) => !replaced.includes(wait))
   for (const wait of replaced) wait.callback(undefined)
   waits.push({ backId, route: window.location.hash, callback })
-  // An earlier page may have stored a result under the same id that was never read.
+  // Ids are reused: the storage may contain an earlier result under this id that was never read.
   host.removeAppStorage(backId)
   saveAwaited({ backId, about })
 }
@@ -88,7 +88,7 @@ export function initBackData(): void {
   })
   window.addEventListener('hashchange', deliverBackData)
   onBusNoticeUpdate((backId) => {
-    // While this page is hidden, the result may be for another page that waits under the same id.
+    // Ids are reused: while this page is hidden, the result may be for another one.
     if (!document.hidden && waits.some((wait) => wait.backId === backId)) deliverBackData()
   })
   if (!isInIframe()) return

@@ -28,7 +28,7 @@ export async function resolveRedirectUrl(address: string): Promise<string> {
   return target
 }
 
-/** Replaces links to certain pages of the PC site by links to their phone versions. */
+/** Replaces some links to PC pages by links to phone pages, and old links to the birthday page. */
 export async function rewriteTopicUrl(address: string): Promise<string> {
   const birthday = ['/h5/topic/#/birthday', '/next/topic/#/birthday', '/next/#/birthday']
   if (hasAny(address, birthday)) {

@@ -24,7 +24,7 @@ export async function reportToOpener<T extends { status: unknown }>(
   // Some services send the status as a number.
   const status = String(answer.status)
   const isAnswered = !isUnanswered({ ...answer, status })
-  // Not an empty object: in the app it would be read as '', which means "no change", like null.
+  // Not an empty object: in the community app's storage, {} means "no value", like null.
   const change = status === '0' || reloadsIfRejected ? { isSent: true } : null
   if (isAnswered && window.location.href === href) void storeBackData(change)
   return answer

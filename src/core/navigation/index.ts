@@ -1,4 +1,4 @@
-// Don't export `linkRoutes` and `packageUrl` here: they would delay the first screen.
+// `linkRoutes` and `packageUrl` load after the first screen. Exporting them here would delay it.
 export { closePage, pageCloser } from './closePage'
 export { handleContentLinkClick, openMaskSpace } from './contentLinks'
 export { navigateTo } from './navigateTo'

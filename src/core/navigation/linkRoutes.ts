@@ -18,7 +18,7 @@ interface LinkKind {
   packageName: LinkPackage
   parts: string[]
   path?: string
-  /** The link's query is dropped unless it has a value for one of these keys. */
+  /** Keys that say what the page shows. Without any of them, the query is useless and dropped. */
   needs?: string[]
   renamed?: Record<string, string>
 }

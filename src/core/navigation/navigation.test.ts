@@ -157,7 +157,7 @@ test.each([
   { query: '', id: 0 },
   { query: '?backId=qz_app_pre_callback_id_2', id: 3 },
   { query: '?backId=qz_app_pre_callback_id_x', id: 0 },
-])('on "/start$query" the next page returns its result under the id $id', async (page) => {
+])('a page opened from "/start$query" returns its result with the id $id', async (page) => {
   window.location.hash = `#/start${page.query}`
   const { open, closePage } = await start('browser')
   const { initBackData } = await import('./backData')

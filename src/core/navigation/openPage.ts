@@ -94,7 +94,7 @@ async function findTarget(options: NavigationOptions): Promise<Opening> {
   if (backId) query.backId = backId
 
   let target = buildPackageUrl({ path: url, query, packageName, isOnLine })
-  // Only web URLs can be outdated, not routes. Check `url`: `target` may be a web URL for both.
+  // Only web URLs can be outdated. Check `url`, as `target` may be a web URL built from a route.
   if (url.startsWith('http') && !qzPage) target = await resolveRedirectUrl(target)
   return { ...options, qzPage, backId, target: await rewriteTopicUrl(target) }
 }

@@ -5,7 +5,7 @@ import { isInIframe } from '../page/userAgent'
 /** How to change the URL of a phone page to that of the same page on the PC site. */
 interface PcRule {
   parts: string[]
-  /** Replaces the package's name in the path. If missing, the name stays. */
+  /** Folder in the path on the PC site, if it differs from that of the phone page. */
   segment?: string
   change?: (address: string) => string
   onlyIf?: (address: string) => boolean

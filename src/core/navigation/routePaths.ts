@@ -1,6 +1,6 @@
 /**
- * Routes that links to the English community can contain. They are copied from the route tables in
- * `src/app`, which `src/core` must not import.
+ * The paths of all routes, copied from `src/app`, which `src/core` must not import. Links to pages
+ * of the community's English site are recognised by these paths.
  */
 export const allRoutePaths = [
   '/home',

@@ -15,8 +15,8 @@ export interface NavigationOptions {
   /** If true, the promise resolves with the value that the opened page passes to `closePage`. */
   callback?: boolean
   /**
-   * If this page is reloaded before the result arrives, the promise is lost. `resumeWaiting` in
-   * `backData.ts` then gets the result, and the value stored here under its first argument.
+   * If this page is reloaded before the result arrives, the promise is lost. Instead,
+   * `resumeWaiting(name, take)` then calls `take` with the result and `about[name]`.
    */
   about?: Record<string, unknown>
   /** Data for the opened page, such as a post to show until its latest version has loaded. */

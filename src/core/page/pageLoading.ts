@@ -59,7 +59,7 @@ export function clearPageFailure(): void {
   })
 }
 
-/** Call this after each response, as the page itself then shows the data or an error. */
+/** Call this as soon as the page can show its data or its own error message. */
 export function endPageLoading(): void {
   hideNavbarLoading()
   clearPageFailure()

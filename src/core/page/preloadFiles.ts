@@ -7,7 +7,10 @@ declare global {
 /** Finished and pending downloads by URL. A script in the HTML page starts the first ones. */
 export const files = (window.qzFiles ??= new Map<string, Promise<void>>())
 
-/** Check its `name`: the HTML page has its own copy of this code, so `instanceof` would fail. */
+/**
+ * Callers recognize the error by its `name`. `instanceof` would fail for a class defined here, as
+ * the HTML page has its own copy of this code.
+ */
 export const missingFileError = (address: string): Error =>
   Object.assign(new Error(address), { name: 'MissingFile' })
 

@@ -25,7 +25,7 @@ const emptyLists = () => ({
   loadingError: '',
   listPageInfo: { totalRows: 0 },
   commentParams: {} as Record<string, unknown>,
-  /** Id of the comment that the URL links to. Cleared when the comments around it have loaded. */
+  /** Id of a comment to scroll to, such as one in the URL. Cleared when the comment has loaded. */
   commentId: '' as Id,
   commentList: [] as CommentRecord[],
   topList: [] as CommentRecord[],
@@ -57,10 +57,7 @@ onPostReset(() => {
   Object.assign(commentListState, emptyLists())
 })
 
-/**
- * True after the page has scrolled to a certain comment, such as a linked one. Only then do the
- * pages for older versions of the community app store the reading position.
- */
+/** True once the page has scrolled to a certain comment, such as one that the URL links to. */
 export const commentScrollMemoryEnabled = ref(false)
 
 export const visibleCommentList = computed(() =>

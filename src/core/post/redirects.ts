@@ -18,7 +18,10 @@ export const postAddress = (): string =>
 const hasField = (post: Partial<Post>, type: string) =>
   Array.isArray(post.fields) && post.fields.some(({ fieldType }) => fieldType === type)
 
-/** Opens the target of a post that is only a link. If `origin` is empty, a tap on it does so. */
+/**
+ * Opens the target of a post that is only a link. If `origin` is empty, the post is shown instead,
+ * and the user taps it to open the target.
+ */
 export function redirectSpecialUrl(post: Post): void {
   if (PACKAGENAME !== 'detail' || /^\/?comment$/.test(getRoutePath())) return
   const origin = postRules.linkPostOrigin()
@@ -35,7 +38,7 @@ export function redirectStoreBox(post: Post): void {
 /** An ordinary browser window. Not the iframe of the PC site, whose users are signed in. */
 export const isPlainBrowser = () => !isPexa && !isApp() && !isOstrel() && !isInIframe()
 
-/** Whether the page will redirect when the whole post has loaded. If so, show no part of it. */
+/** If true, the page will redirect as soon as the whole post has loaded: show no part of it. */
 export const willRedirect = (post: Partial<Post>): boolean =>
   hasField(post, 'STORE_BOX') || (Boolean(post.isHide) && isPlainBrowser())
 

@@ -11,7 +11,6 @@ export const canLike = computed(() => {
 export const canShare = computed(() => isPreview.value || topic.value?.isSharable === 1)
 
 export const isArchived = computed(() => [2, 3].includes(Number(topic.value?.delSunsetStatus)))
-/** Not for archived posts, as these will disappear from the favourites. */
 export const canFavorite = computed(
   () => hasLoaded.value && !isGuest.value && !isArchived.value && topic.value?.allowFavorite === 1,
 )

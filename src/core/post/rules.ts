@@ -14,12 +14,15 @@ export interface PostRules {
   countsLikesInBasicMode: boolean
   /**
    * The comment button opens the composer as soon as the start of the comments is in view. If
-   * false, it first scrolls them to the top of the screen.
+   * false, a first tap scrolls them to the top of the screen, and only the next one opens it.
    */
   opensComposerOnceCommentsShow: boolean
   /** If a post is hidden from guests, only moderators and PC site users can copy its comments. */
   protectsHiddenComments: boolean
-  /** What is not sent to the analytics service if the user has viewed the post too often. */
+  /**
+   * Each view of a post sends an event and a page view to the analytics service. The one named here
+   * is omitted if the user has viewed the post too often.
+   */
   unreportedOverLimit: 'event' | 'pageView'
   /** Origin of the service that redirects posts that are only a link. Empty: show the post. */
   linkPostOrigin(): string

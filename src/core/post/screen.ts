@@ -71,7 +71,7 @@ const activityIdField = fieldOf('ACTIVITY_ID')
 export const activityIdValue = computed(() => activityIdField.value?.fieldValue)
 
 export const isActivities = computed(() => topic.value?.templateId === 12)
-/** Id of the gift campaign in a post of template 22. False for all other posts. */
+/** Id of the gift campaign in a post of template 22, otherwise false. */
 export const isActivityThird = computed(
   () => topic.value?.templateId === 22 && (activityIdValue.value ?? false),
 )

@@ -56,7 +56,7 @@ export interface CommentRecord extends CommentText {
   /** Position in the post, counted from 1. */
   floor: number
   hotDegree: number
-  /** 1: spam. The page collapses it below the other comments, unless it filters by author. */
+  /** 1: spam, which is collapsed at the end of the unfiltered comment list. */
   isSpam: Flag
   commentReplyList: CommentReplyPage
   // The next two fields are only set for replies in a PatrolPage, which also contains comments.

@@ -65,7 +65,6 @@ export interface ReportHandleRequest {
   idList: Id[]
   /** Notice to the users who reported the content. */
   messageContent: string
-  /** 0: the content is kept. */
   isDelContent: Flag
   isSendMessage: Flag
   /** Notice to the author. */

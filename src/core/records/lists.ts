@@ -40,7 +40,7 @@ export interface PostCardItem {
   title: string
   summary?: string
   author: ListAuthor
-  /** Together with `postId` the paging cursor of most lists. */
+  /** Part of the paging cursor of most lists. */
   creationDate: Millis
   /** Some services send one of these two fields instead of `creationDate`. */
   createTime?: Millis
@@ -82,7 +82,7 @@ export interface PostCardItem {
   /** Names of the #topics# in the title. */
   subject?: string[]
   flags?: FlagMark[]
-  /** Popularity. Part of the paging cursor if the posts of a subject are sorted by it. */
+  /** Popularity. Part of the paging cursor for the posts of a subject. */
   heat?: number
 }
 
@@ -96,7 +96,6 @@ export interface FlagMark {
 
 /** A page of a list that begins with pinned posts. */
 export interface PinnedPostList {
-  /** On the first page only. */
   topList: PostCardItem[]
   list: PostCardItem[]
 }

@@ -1,11 +1,11 @@
 import type { Flag, Id, Millis, Numeric } from './basics'
 
 /**
- * A mask is a name under which a user writes: real name, organisation or nickname. This is its type
- * in lists of masks and posts, in messages and in search results.
+ * A mask is a name under which a user writes: real name, organisation or nickname. Some services
+ * send its type as this text, others as a `MaskTypeNumber`.
  */
 export type MaskKind = 'REALNAME' | 'ORGANIZATION' | 'NICKNAME'
-/** Mask type of the authors of posts and comments. 0: nickname; 1: organisation; 2: real name. */
+/** 0: nickname; 1: organisation; 2: real name. */
 export type MaskTypeNumber = 0 | 1 | 2
 /** Type of the mask that the user currently uses. 1: not the real name; 2: the real name. */
 export type CurrentMaskType = 1 | 2
@@ -30,7 +30,7 @@ export interface Mask {
   isDefault?: Flag
 }
 
-/** A mask under which the user may write on message boards. Same data as Mask, other names. */
+/** A mask for writing on message boards. Their service uses other field names than `Mask`. */
 export interface BoardMask {
   id: Id
   name: string
@@ -81,7 +81,7 @@ export interface MaskProperties {
   medals: Medal[]
 }
 
-/** What the public page of a mask shows about its owner. */
+/** A mask, as shown on its public page. */
 export interface MaskSpaceUser {
   maskId: Id
   maskName: string
@@ -128,7 +128,7 @@ export interface MyMasks {
 
 export interface NicknameSetting {
   maxNicknameCount: number
-  /** Despite its name, the number of nicknames that the user can still add. */
+  /** How many nicknames the user can still add. Pages for older apps expect the number in use. */
   actualNicknameCount: number
   maskMaxLength: number
 }

@@ -189,7 +189,6 @@ export interface ReportAudit extends ReportEntry {
   href: string
   flags: FlagMark[]
   denounceContent: string
-  /** All further reports of the same content. */
   denounceFromOthers?: ReportEntry[]
   matchedWords?: string[]
 }
@@ -231,7 +230,7 @@ export interface RecommendRequest {
   imageMode: 0 | 2
 }
 
-/** Pictures in a post that a moderator wants to recommend on the home page. */
+/** Pictures of a post. A moderator who recommends the post on the home page can add one of them. */
 export interface LinkCheckResult {
   contentImages: LinkedPicture[]
   coverImages: LinkedPicture[]

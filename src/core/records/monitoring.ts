@@ -9,7 +9,6 @@ export interface TrackerloadReply {
   appId: string
   /** Address that receives the reports, without "https://". */
   collectorUrl: string
-  // The service can send each of the next four fields as JSON text.
   collectorElementGroup?: Record<string, string[]> | JsonText<Record<string, string[]>>
   /** Parts of addresses. The script does not report failed requests to them. */
   collectorFilters?: string[] | JsonText<string[]>

@@ -42,11 +42,11 @@ export interface Post {
   voiceUrl?: string
   postRelatedDings?: RelatedReading[]
   matchedWords?: string[]
-  /** Sensitive words with their categories. If set, the title marks these, not `matchedWords`. */
+  /** Sensitive words with categories. If set, the title highlights these, not `matchedWords`. */
   matchedWordsDetail?: MatchedWord[]
 
   status: ReviewStatus
-  /** Above 0: the post is being deleted. 1: moderators can no longer review it. */
+  /** Above 0: the post is being deleted. If 1, moderators can't approve or reject it any more. */
   deleteType?: number
   /** 2, 3: the post is archived. */
   delSunsetStatus?: number
@@ -59,7 +59,7 @@ export interface Post {
   isLock?: Flag
   /** 1: hidden from guests. */
   isHide: Flag
-  /** 1: the user has opened the post too often, so not all analytics of the view are sent. */
+  /** 1: the user has opened the post too often. The view sends one analytics report, not two. */
   isOverViewLimit?: Flag
   creationDate: Time
   /** Time of the last comment, or when the author last moved the post to the top. */
@@ -304,16 +304,14 @@ export interface Bullet {
   /** "1": written by the user. Text, not a number: "0" is truthy, too. */
   isSelf: '0' | '1'
   publishMaskId: Id
-  /** Second of the video at which it appears. */
   videoSec: number
 }
 
 export interface BarrageReply {
-  /** Path of the WebSocket that sends new bullets, on the same origin. Empty: there is none. */
+  /** Path on `appInfo.baseUrl` of the WebSocket that sends new bullets. Empty: there is none. */
   socketUrl: string
   barrageTotal: Numeric
   /** Bullets by second: those of second 12 are under the key "t12". */
   barrages: { [second: `t${number}`]: Bullet[] }
-  /** Display settings. The client does not use them. */
   config: JsonText<unknown>
 }

@@ -118,7 +118,6 @@ export interface MyCommentItem {
   createDate: Millis
   authorMaskId: Id
   content: string
-  /** Title of the post. */
   title: string
   postUrl: string
 }

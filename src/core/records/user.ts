@@ -35,7 +35,7 @@ export interface UserInfo {
   /** Interval in seconds at which the client reloads this record. 120 or less turns this off. */
   refreshLoginTime: number
   is_work_day: Flag
-  /** 1: content stays hidden until the user has read the rules. */
+  /** 1: the user has not read the community's rules yet. */
   needAlertRegulation: Flag
   /** More fields of this record. They overwrite the ones outside of `userInfo`. */
   userInfo?: Partial<Omit<UserInfo, 'userInfo'>>

@@ -31,6 +31,6 @@ export async function confirmChange<A, T>(
 /** Milliseconds. The clocks of the services differ slightly. */
 const TOLERANCE = 60_000
 
-/** False if the item was created before the request was sent, both by the services' clock. */
+/** Both times must come from the services' clock, because the phone's own may be wrong. */
 export const isCreatedSince = (sentAt: number, time: unknown): boolean =>
   toMillis(time) > sentAt - TOLERANCE

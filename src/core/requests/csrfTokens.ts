@@ -87,7 +87,6 @@ const running = new Map<TokenKind, Promise<void>>()
 
 export const waitForRefresh = (kind: TokenKind): Promise<void> | undefined => running.get(kind)
 
-/** Requests a new token. Simultaneous calls share one request. If it fails, the old token stays. */
 export function refreshCsrfToken(kind: TokenKind, timeout: number): Promise<void> {
   const refresh = async () => {
     const { method, url, field } = kind.refresh

@@ -12,7 +12,7 @@ export interface HttpRequest {
 }
 
 export interface HttpAnswer {
-  /** The HTTP status, or 0 if there was no response. */
+  /** The HTTP status, or 0 if no complete response arrived. */
   httpStatus: number
   failure?: 'timeout' | 'network'
   /** The parsed JSON, the text if it is not JSON, or the requested file. Undefined if empty. */

@@ -20,7 +20,10 @@ function checkResponseIntercept(body: unknown): void {
   if (typeof HttpResponseIntercept === 'function') HttpResponseIntercept('55999')
 }
 
-/** Services report a rejected download as a JSON file. Parses it, except after a GET request. */
+/**
+ * Services report a rejected download as a JSON file. Parses it, except after a GET request, whose
+ * caller gets the file itself.
+ */
 async function readDownloadError(answer: HttpAnswer, method: string): Promise<HttpAnswer> {
   if (method === 'get' || !(answer.body instanceof Blob)) return answer
   const json = await readBlobJson(answer.body)

@@ -27,7 +27,7 @@ export interface RequestOptions {
   preKey?: string
   /** Read only by pages in `src/legacy`: if the service rejects a guest, they open the login. */
   loginFlag?: boolean
-  /** Nulls are normally removed. Keep them to merge the response into a record with old values. */
+  /** Nulls are normally removed from responses. Keep them if they must overwrite older values. */
   keepsNulls?: boolean
 }
 

@@ -8,7 +8,8 @@ export let isBackNavigation = wasLoadedBy('back_forward')
 
 /**
  * Like `isBackNavigation`, but also true after a reload, as apps reload a page that the phone has
- * discarded. A page without a history state was never shown: it has nothing to restore.
+ * discarded. The router adds the history state: if there is none, the page was reloaded before it
+ * had started, and there is nothing to restore.
  */
 export let isRestoredPage =
   isBackNavigation || (wasLoadedBy('reload') && window.history.state !== null)

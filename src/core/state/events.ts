@@ -1,11 +1,10 @@
 export interface PageEvents {
   globalTouch: TouchEvent
-  /** The community app requests a refresh of the lists. */
+  /** The native app that shows this page asks the lists on it to reload. */
   data_refresh: unknown
   back: unknown
   /** The user has followed a link to the URL of the page on screen. */
   sameAddress: undefined
-  /** True while lists must not scroll. */
   scrollListForbidden: boolean
 }
 export const DATA_REFRESH_EVENT = 'data_refresh'

@@ -3,7 +3,7 @@ import { ref, watch } from 'vue'
 /** Type or name of the network, or true if these are unknown. Offline: false or empty. */
 export const networkAvailable = ref<string | boolean>(true)
 
-/** For pages in a browser. In apps, the app reports the network. */
+/** For pages that get no reports about the network from a native app. */
 export function followBrowserNetwork(): void {
   const update = () => {
     networkAvailable.value = navigator.onLine

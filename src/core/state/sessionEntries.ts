@@ -8,7 +8,7 @@ export function sessionEntries<T>(key: string) {
         return []
       }
     },
-    /** Returns false if the storage is full or blocked. Then the entries are lost with a reload. */
+    /** Returns false if the storage is blocked or full. A full one keeps the previous entries. */
     write(entries: [string, T][]): boolean {
       try {
         window.sessionStorage.setItem(key, JSON.stringify(entries))

@@ -131,7 +131,7 @@ export async function checkSignIn(): Promise<void> {
 export function applyUserInfo(answer: Answer<UserInfo>): void {
   const { status, data } = answer ?? {}
   const wasKnown = isUserKnown()
-  // Records stored by the app can still contain null values.
+  // `userApi` removes null values from responses. One that the app has stored may contain them.
   dropNulls(data)
   if (status === '0' && data) userAllInfo.value = { ...data, ...data.userInfo }
   if (status === '55601') showAllContent.value = false

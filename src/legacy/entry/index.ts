@@ -7,7 +7,7 @@ import { preFetch } from './preFetch'
 
 export { isLocalPage }
 
-/** Milliseconds until the app replaces an unfinished page by its own error page. */
+/** Milliseconds. If the page isn't ready by then, `openPage` makes the app show an error page. */
 const LOAD_TIMEOUT = 7000
 
 /** The app calls these functions, perhaps before the main program has defined them. */

@@ -4,7 +4,6 @@ import { useEventListener } from '../../core/page/useEventListener'
 import { rankings } from '../../pages/hot/rankings'
 import { hotState } from '../../pages/hot/state'
 
-/** Milliseconds. Gives the app time to finish showing the page again. */
 const REFRESH_DELAY = 500
 
 // Bypasses the router, because each URL change there counts as a page view.
@@ -20,7 +19,7 @@ function takeRefreshRequest(): boolean {
   return true
 }
 
-/** Keeps the open ranking in the URL, from which the app reads it. */
+/** Keeps the open ranking in the URL, so that a reload shows the same one. */
 export function usePageAddress(): void {
   const tabQuery = () => ({ tab: hotState.currentTab, isImmersive: 1 })
   onMounted(() => {

@@ -23,7 +23,6 @@ fillMediaSlots({
   firstTapBringsControls: true,
 })
 setCommentFunctions({ openHostComposer: openAppReplyField })
-// Tells the app when a post with a video opens.
 watch(videoField, (field) => field && appBridge.videoQZ({ isLive: false }))
 onPostLoaded((post) => appBridge.browseHistory({ ...post, url: post.shareUrl, type: 'forum' }))
 

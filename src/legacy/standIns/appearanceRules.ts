@@ -1,6 +1,6 @@
 import type { AppearanceRules } from '../../components/appearanceRules'
 
-/** These lists end with a blank line instead of a text. */
+/** A space, so that these lists end without a text: an empty string would show the default one. */
 const noEnd = { noMoreText: '\u00a0' }
 
 export const appearanceRules: AppearanceRules = {

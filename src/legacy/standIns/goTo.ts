@@ -49,6 +49,6 @@ export const goTo: typeof goToInBrowser = (address, routerType, post) => {
   const native = nativePage(page)
   if (routerType === 'replace') window.location.replace(page)
   else if (native) appBridge.openPage(native)
-  // The app prepares the new web view for the type of the post.
+  // If the page is a post, the app expects its type along with the URL.
   else appBridge.openWebview(page, true, post?.templateType ?? post?.templateId)
 }

@@ -22,7 +22,7 @@ async function loadConfig(): Promise<void> {
   if (language) chooseLanguage(language === 'zh_CN' ? 'cn' : 'en')
 }
 
-/** Waits for the app's settings. If they don't arrive, the entry script opens an error page. */
+/** Needs no timeout: if the app never responds, the script in the HTML page opens an error page. */
 export const initAll: typeof current.initAll = async () => {
   encryptRequests()
   installWindowCallbacks()

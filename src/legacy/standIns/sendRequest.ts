@@ -47,8 +47,8 @@ const fetchThroughApp = ({ url, method, params = {}, data = {}, headers, config 
   })
 
 /**
- * The older pages have always sent these fixed values instead of the app's own. So moderators are
- * treated as normal users.
+ * Requests through the browser have always contained these fixed values instead of the app's own.
+ * So the services treat moderators as normal users.
  */
 const pageHeaders = { version: '9000001', appMngModeSwitch: 'OFF' }
 

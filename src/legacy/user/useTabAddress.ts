@@ -26,7 +26,8 @@ const PAUSE = 50
 
 /**
  * Keeps the open tab in the URL, so that the back key returns to the previous one. Until the user's
- * first tap, the page selects tabs itself, which adds no history entries. Call `onTap` on each tap.
+ * first tap, the page selects tabs itself, which adds no history entries. Call `onTap` on each tap
+ * anywhere on the page, not only on tabs.
  */
 export function useTabAddress(): { onTap: () => void } {
   const route = useRoute()

@@ -25,7 +25,6 @@ import { getRequest, postRequest, putRequest } from '../../core/requests'
 import { path } from '../../core/requests/path'
 import { auditCheckApi, auditDeleteApi, auditTaskApi } from '../moderation'
 
-/** Review state of the listed items. It is part of the request URL. */
 export type AuditKind = 'manual' | 'prereview' | 'approved' | 'rejected' | 'wait'
 
 export interface KindListQuery {

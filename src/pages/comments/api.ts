@@ -55,7 +55,7 @@ export const commentApi = {
       url: path`/mngapi/app/mng/v1/commentReplys/${replyId}/audit/approve`,
       loginFlag,
     }),
-  /** 1: excluded from the hot ranking, 0: included again. */
+  /** `state` 1: the comment can't become a "hot comment". 0: it can again. */
   commentDisableRanking: (commentId: Id, state: Switch) =>
     putRequest<null>({
       url: path`/mngapi/app/mng/v1/comments/disableRanking/${commentId}/${state}`,

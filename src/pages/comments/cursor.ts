@@ -27,7 +27,8 @@ export function commentCursor({ list, isUp, sortBy, isFiltered }: Place): Commen
   const end = isUp
     ? { firstCreationDate: createTime, firstCommentId: commentId, firstCommentHotDegree: heat }
     : { lastCreationDate: createTime, lastCommentId: commentId, lastCommentHotDegree: heat }
-  // A filtered list also contains spam, so the service must know whether `edge` is a spam comment.
+  // A filtered list also contains spam comments, which come last. To find the position of `edge`,
+  // the service must know whether it is one of them.
   const fold = isFiltered ? { [isUp ? 'firstIsSpam' : 'lastIsSpam']: isSpam } : {}
   return { isNext: isUp ? 1 : 0, pageSize: PAGE_SIZE, ...emptyCursor, ...end, ...fold }
 }

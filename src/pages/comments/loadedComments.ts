@@ -70,7 +70,7 @@ export function removeReply(commentId: Id, replyId: Id): void {
   changeCommentCounts(-1)
 }
 
-/** Sets the `commentId` of each reply, which replying to it needs, and loads the avatars. */
+/** Sets the `commentId` of each reply, which replying to it needs. Loads the authors' medals. */
 export function indexCommentMasks(comments: unknown): void {
   if (!Array.isArray(comments)) return
   const masks: Id[] = []
@@ -108,8 +108,8 @@ export function spreadPageMaskStrings({ top, list }: Partial<CommentPageResult>)
 }
 
 /**
- * After the user has commented on a post under a second nickname, readers see that both belong to
- * the same person. Shows this at all comments of the user.
+ * If someone uses three or more nicknames in a post, all their comments show these names. After the
+ * user has replied, this copies the names from the reloaded comment to the user's other comments.
  */
 export function spreadOwnMaskStrings(from: {
   currentComment?: CommentRecord | null

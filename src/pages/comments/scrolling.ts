@@ -69,8 +69,8 @@ export async function scrollToComment(
   const { commentId, replyId, showTop } = target
   const card = replyId ? findReply(replyId, box) : commentId ? findComment(commentId, box) : null
   if (card) {
-    // The PC site shows this page in an iframe. If the comments are in the normal order, the site
-    // does the scrolling, and expects this list to be scrolled to its top.
+    // The PC site shows this page in an iframe. There, a list in the normal order is scrolled to
+    // its top, not to the comment. The reason isn't known, so test it there before you change this.
     const startsAtTop = inIframe && commentListState.sortBy === CommentSortBy.NORMAL
     const top = box.scrollTop + card.getBoundingClientRect().top - visibleTop(box)
     box.scrollTo({ top: startsAtTop ? 0 : top - (showTop ? 50 : 0) })
@@ -127,8 +127,9 @@ export function scrollToCommentArea(): void {
 }
 
 /**
- * Call this after a new list has replaced the old one. `hidPost`: the page hid the post above the
- * old list. Now the post is shown again, and pushes the new list down.
+ * Call this after a new list has replaced the old one. `hidPost`: the old list didn't start with
+ * the first comment, so the page hid the post above it. Now the post is back and pushes the new
+ * list down.
  */
 export async function scrollToNewList(hidPost: boolean): Promise<void> {
   await nextTick()

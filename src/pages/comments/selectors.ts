@@ -25,7 +25,7 @@ const findById = (name: 'commentId' | 'replyId', id: unknown, within: ParentNode
     ),
   ).find((element) => element.dataset[name] === String(id)) ?? null
 
-/** Returns the row of a comment. It exists even while its card is not rendered. */
+/** Returns the row of a comment. Rows far from the screen may be empty, to keep the page fast. */
 export const findComment = (id: unknown, within: ParentNode = document) =>
   findById('commentId', id, within)
 export const findReply = (id: unknown, within: ParentNode = document) =>

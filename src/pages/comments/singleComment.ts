@@ -55,7 +55,7 @@ export async function insertSentComment(
   changeCommentCounts(1)
   if (!target) {
     if (commentListState.maskIds.length) {
-      // The filter would hide the new comment.
+      // The list shows only certain authors, which could hide the new comment: show all again.
       commentListState.maskIds = []
       isListStale.value = true
     }

@@ -3,7 +3,7 @@ import type { AttachmentEntry, Id, JsonText } from '../../core/records'
 export interface SendCommentRequest {
   postId: Id
   maskId: Id
-  /** Text with the editor's markup. */
+  /** HTML-escaped text with markers like "[emoji:5]" for emojis. */
   content: string
   mobileType: ''
   clientType: number

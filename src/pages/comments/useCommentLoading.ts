@@ -80,7 +80,7 @@ async function startLists(): Promise<void> {
 export function useCommentLoading(area: Ref<HTMLElement | undefined>): void {
   void startLists()
   let isOnScreen = true
-  /** Reloads the list if the URL has changed to another post, or to another comment of the post. */
+  /** Reloads the list if another post is shown, or if the URL names another comment of the post. */
   function followAddress(): void {
     const isOther = state.uuid !== topicUuid.value || Boolean(state.commentId)
     if (isOnScreen && isOther) void startLists()
@@ -137,7 +137,8 @@ export function useCommentLoading(area: Ref<HTMLElement | undefined>): void {
     isOnScreen = true
     if (box) box.scrollTop = lastTop
     restorePlace()
-    // Images are rendered again and have no height at first: correct the position two frames later.
+    // Images in texts are custom elements. Vue renders them again when the page returns, and they
+    // have no height at first: correct the position two frames later.
     window.requestAnimationFrame(() => window.requestAnimationFrame(restorePlace))
     followAddress()
   })

@@ -131,7 +131,10 @@ function selectCircle(composer: Composer): void {
   selectSectionCategory(composer, { id: groupInfoData.groupId }, category ?? null)
 }
 
-/** Ends the choice of a post type. Without `templateId`, the type of the selected tab is used. */
+/**
+ * Ends the choice of a post type. The tab for service posts, such as small ads, has several types:
+ * pass the id of the chosen one.
+ */
 export function confirmTemplate(composer: Composer, templateId?: string): void {
   const { phase, currentTemplate } = composer
   if (phase === 'sending' || phase === 'finished') return

@@ -50,7 +50,7 @@ export interface Composer {
   /** The user has chosen a type of post. Configuration that loads later must not change it. */
   isTemplateChosen: boolean
   isDataLoaded: boolean
-  /** The draft to open couldn't be loaded. */
+  /** The draft to open, or the settings of its section or group, couldn't be loaded. */
   hasFailed: boolean
   settingsVisible: boolean
   sectionSheetVisible: boolean

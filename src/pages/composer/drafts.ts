@@ -199,8 +199,8 @@ const hasChangedFields = (composer: Composer): boolean =>
   )
 
 /**
- * Returns when the reopened draft was sent, if no response arrived. Returns undefined if the user
- * has changed its fields since then, because it counts as a new post.
+ * Returns when the reopened draft was sent, if no response arrived: the post may exist already, so
+ * check that before sending it again. Undefined if its fields were edited: then it is a new post.
  */
 export const getEarlierAttempt = (composer: Composer): number | undefined =>
   hasChangedFields(composer) ? undefined : getDraftInfo(composer).unansweredSince
@@ -222,7 +222,10 @@ function isStoredAlready(composer: Composer): boolean {
   return Boolean(draftsData) && !hasChangedSettings && !hasChangedFields(composer)
 }
 
-/** Returns whether to ask the user before leaving, and sets `draftDialogTag` to the question. */
+/**
+ * Returns whether to ask the user before leaving. The question is whether to save the draft, or,
+ * if `draftDialogTag` becomes 1, whether to delete it, because the user has emptied it.
+ */
 export function hasUnsavedChanges(composer: Composer): boolean {
   const { draftsUUID, draftsData, phase } = composer
   composer.draftDialogTag = 0

@@ -7,7 +7,7 @@ import { openDraft } from './openDraft'
 
 export async function initPost(composer: Composer): Promise<void> {
   const { type, id, name, resourceId } = composer.routeQuery
-  // Set before loading anything, because the title field starts with it.
+  // Set this before loading anything: the title field takes its initial text from it.
   if (type === '0' && name) composer.postTopic = `#${name}#`
   const draftsId = (await findAutoSavedDraft(composer)) || composer.routeQuery.draftsId
   if (draftsId) {

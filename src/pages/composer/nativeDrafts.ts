@@ -88,7 +88,7 @@ const convertNativeAttachments = ({ fieldValue }: NativeField) =>
 const convertNativeVideo = ({ fieldValue }: NativeField) =>
   fieldValue ? { ...localFile(String(fieldValue)), tempFilePath: String(fieldValue) } : undefined
 
-/** The cover has no id, because it was never uploaded. The user has to choose another one. */
+/** This cover is not uploaded. Only choosing a cover uploads it, so the user must choose again. */
 const convertNativeVideoCover = ({ fieldValue }: NativeField) =>
   fieldValue ? { fileUri: LOCAL_FILE_SCHEME + String(fieldValue) } : undefined
 

@@ -1,9 +1,9 @@
-/** Accepts "7_DAY" or "1_MONTH", for example. "MONTH" means 30 days, whatever the number. */
+/** Accepts "7_DAY", for example. The only option in months is "1_MONTH", which means 30 days. */
 export function findLastDay(optionValue: string, now = Date.now()): Date | undefined {
   const [, count, unit] = /^(\d+)_(\w+)$/.exec(optionValue) ?? []
   if (!unit) return undefined
   const day = new Date(now)
-  // Not in hours: days on which daylight saving time starts or ends have 23 or 25.
+  // Don't add hours: days on which daylight saving time starts or ends have 23 or 25.
   day.setDate(day.getDate() + (unit === 'MONTH' ? 30 : Number(count)))
   return day
 }

@@ -1,7 +1,10 @@
 import type { FieldType } from '../../core/records'
 
 export const PostTemplateId = {
-  /** Stands for all service templates, such as small ads. Each of them has one of these ids. */
+  /**
+   * The tab where the user chooses a template for small ads and the like. Each of these templates
+   * has one of the ids.
+   */
   SERVICE_POST: '1|2|3|4|5|6|7|8',
   GENERAL_POST: '9',
   VOTE_POST: '10',

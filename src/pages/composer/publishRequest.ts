@@ -15,9 +15,10 @@ const isBlank = ({ fieldValue }: FieldEntry): boolean =>
 
 function getSentFields(composer: Composer): PublishField[] {
   const { maskId } = composer.postMask
+  // Cast: field values can be objects in drafts, but are text in posts that are published.
   return getTemplateFieldValues(composer)
     .map((entry) => (entry.fieldType === 'MASK' ? { ...entry, fieldValue: maskId } : entry))
-    .filter((entry) => !isBlank(entry)) as PublishField[] // cast: for sending, values are text
+    .filter((entry) => !isBlank(entry)) as PublishField[]
 }
 
 export function buildPublishRequest(composer: Composer): PublishSectionPost | PublishCirclePost {

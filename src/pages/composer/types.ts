@@ -41,7 +41,7 @@ export interface Draft {
   postType: string
   /** Id of the section, or of the group if `postScope` is "group". */
   postSectionId: Id
-  /** JSON text, see `DraftInfo`. */
+  /** JSON text with the chosen settings and the draft's version, see `DraftInfo`. */
   postInfoData: string
   /** JSON text with a list of `FieldEntry`. */
   fields: string

@@ -6,7 +6,7 @@ export function formatImageSize(bytes = 0): string {
   return kilobytes >= 0.1 ? `${kilobytes.toFixed(1)}KB` : `${bytes}B`
 }
 
-/** `addresses`: source URLs of all images of the post, separated by commas. */
+/** `addresses`: URLs that the images of the post come from, separated by commas. */
 export function findSourceAddress(
   { id = '', imgIds, sourceImgIds }: GalleryImage,
   addresses = '',

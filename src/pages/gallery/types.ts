@@ -19,7 +19,7 @@ export interface GalleryImage {
   author?: string
   captureYear?: string
   imgIds?: Id[]
-  /** For each of `imgIds`, a text that its source URL contains. */
+  /** For each of `imgIds`, a part of its URL in `GalleryPost.gallerySourceUrl`. */
   sourceImgIds?: string[]
 }
 

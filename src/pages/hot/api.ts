@@ -9,7 +9,7 @@ export interface RankingsQuery {
   type: HotTab
 }
 
-/** The pages for older apps (`src/legacy`) remove this timeout: requests take longer there. */
+/** The pages for older apps (`src/legacy`) remove this timeout: they allow requests more time. */
 export const hotRequestOptions: { config?: { timeout: number } } = {
   config: { timeout: SHORT_REQUEST_TIMEOUT },
 }

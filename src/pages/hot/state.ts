@@ -10,5 +10,5 @@ export const hotState = reactive({
   recommendHotData: {} as Partial<HotRecommendation>,
 })
 
-/** Measured heights by `curUuid`. They reserve the space of comments that are not rendered. */
+/** Pixels by entry id (`curUuid`), to reserve space for comments that are not rendered. */
 export const commentHeights = new Map<string, number>()

@@ -1,4 +1,4 @@
-/** Parts of the user's personal page, by the parameter `module` of the URL. */
+/** Pages about the user's nicknames. The keys are values of the URL parameter `module`. */
 export const userModules = {
   maskmng: () => import('./nicknames/NicknamesModule.vue'),
   addmask: () => import('./nicknames/AddNicknameModule.vue'),

@@ -66,8 +66,8 @@ export function useRestoredScroll(box: Readonly<Ref<HTMLElement | null>>, shown:
   }
   /**
    * Screen readers, "find in page" and a tap on the status bar scroll without a touch or key event.
-   * The distance reveals it: otherwise the page scrolls only as far as the comments move, and a few
-   * pixels for new rows of the list, or to its end if it gets shorter.
+   * They are recognised by the distance: without the user, the page only scrolls as far as the
+   * comments have moved, plus a few pixels, or to its end if it has become shorter.
    */
   const stopIfUserScrolled = ({ scrollTop, clientHeight, scrollHeight }: HTMLElement) => {
     if (!lastRestored || scrollTop + clientHeight > scrollHeight - 2) return

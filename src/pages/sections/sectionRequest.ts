@@ -46,8 +46,8 @@ export const nextPageRequest = ({ query, page, last }: SectionCursor): SectionPo
 })
 
 /**
- * A first page that is not full contains the whole list. Later pages can be short although more
- * posts follow, so only an empty one ends the list.
+ * The service always fills the first page if there are enough posts, but not the later ones. So a
+ * short first page ends the list. After that, only an empty page does.
  */
 export function nextCursor(
   query: SectionQuery,

@@ -3,7 +3,7 @@ import type { ScrollEventInfo } from '../../components/lists/scrollInstance'
 
 const TOP = 12
 
-/** A bar over a list that hides when the user scrolls down and returns when they scroll up. */
+/** Hides the bar above a list when the user scrolls down, and shows it when they scroll up. */
 export function useSlidingBar() {
   const state = reactive({ hidden: false, showing: false, hiding: false })
   const timers = new Set<number>()

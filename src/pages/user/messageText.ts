@@ -5,5 +5,4 @@ import { escapeHtml } from '../../core/text/markupText'
 export const escapeKeepingMarks = (text: string): string =>
   escapeHtml(text).replace(/&lt;(\/?em)&gt;/g, '<$1>')
 
-/** Returns the text of a comment or message as HTML, which must still be sanitised. */
 export const messageHtml = (text = ''): string => renderMentions(escapeKeepingMarks(text))

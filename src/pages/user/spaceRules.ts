@@ -1,12 +1,12 @@
 import type { MessageTab } from '../../core/requests/earlyRequests'
 import { messageApi, type UnreadMessages } from './api'
 
-/** What the pages for older apps (`src/legacy`) do differently. */
+/** What differs in the pages for older app versions. Their build replaces `spaceRules` below. */
 export interface SpaceRules {
-  /** Tab that opens on the page of a message's sender. Empty: the first one. */
+  /** Tab that is open when the user visits the profile of a message's sender. Empty: the first. */
   senderTab: string
   topicLimit(): number
-  /** Returns whether all messages in the tab are read now. */
+  /** Returns true if it has marked all messages in the tab as read, not only those in `shown`. */
   markRead(tab: MessageTab, shown: UnreadMessages): Promise<boolean>
 }
 

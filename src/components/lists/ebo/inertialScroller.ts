@@ -9,8 +9,8 @@ const BEYOND_END = 44
 const ease = bezierEasing(0.17, 0.67, 0.83, 0.67)
 
 /**
- * Replaces the browser's touch scrolling and momentum. The browser's momentum would stop or jump
- * whenever rows above the visible ones turn out to be higher than estimated.
+ * Replaces the browser's touch scrolling and momentum. The list only estimates the heights of rows
+ * that were never on screen, and corrections would make the browser's momentum stop or jump.
  */
 export class InertialScroller {
   /** Pixels per millisecond, positive while the finger moves down. */

@@ -16,7 +16,7 @@ export function useEboLoadMore(
     Object.assign(loadMoreData, { loading: true, show: true, fail: false })
     const response = await getLoader()?.()
     if (response?.status !== '0') loadMoreData.fail = true
-    // Wait until the new entries are rendered. Before that, the distance to the end is wrong.
+    // Before the new entries are rendered, the list is still too short and would load even more.
     await waitForRendering()
     loadMoreData.loading = false
     if (!loadMoreData.fail) loadMoreData.show = false

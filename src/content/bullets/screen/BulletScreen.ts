@@ -26,8 +26,8 @@ import { activeStyle, defaultStyle, type TextStyle, withNames } from './textStyl
 
 const defaults = {
   /**
-   * 1: shows the comments of the video's current second, in all lanes. 2: shows a list of comments
-   * in `rows` lanes, again and again if `loop` is set.
+   * 1: each call of `addArr` passes the comments of the video's current second, for all lanes.
+   * 2: it passes a list, which is shown in `rows` lanes, again and again if `loop` is set.
    */
   type: 1 as 1 | 2,
   rows: 2,

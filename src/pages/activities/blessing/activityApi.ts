@@ -10,7 +10,7 @@ import { getRequest, postRequest } from '../../../core/requests'
 
 /**
  * Requests the places inside `parentId`, such as the cities of a province. `level` is the level of
- * `parentId`: 1 is a province, 2 a city. Without `parentId` and `level`, requests the provinces.
+ * `parentId`, such as 1 for a province. For the top level, leave `parentId` empty and `level` out.
  */
 export interface LocationQuery {
   parentId: Id | ''

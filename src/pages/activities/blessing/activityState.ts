@@ -106,7 +106,10 @@ function createActivity(id: Id, isPreview: boolean) {
 
 const activityKey: InjectionKey<ReturnType<typeof createActivity>> = Symbol('activity')
 
-/** Not global: the post stays mounted while its application form is open. Each has its own data. */
+/**
+ * Each page has its own data. The post stays mounted while its application form is open: if they
+ * shared the data, a gift preview in the form would also open in the post.
+ */
 export function provideActivity(id: Id, isPreview: boolean) {
   const activity = createActivity(id, isPreview)
   provide(activityKey, activity)

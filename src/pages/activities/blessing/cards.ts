@@ -57,7 +57,10 @@ export function renderCardContent(content: string, images: BlessingImage[], page
   })
 }
 
-/** Height of a card's image in percent of its width, or 0 if the text determines the height. */
+/**
+ * Height of a card's image in percent of its width, or 0 if the text determines the card's height.
+ * Despite its name, a `displayName` other than 0 requests that.
+ */
 export function pictureHeight({ url, width, height, displayName }: ShownCard): string {
   const isSized = url && width && height && !Number(displayName)
   return isSized ? `${((height / width) * 100).toFixed(2)}%` : '0'

@@ -62,7 +62,7 @@ export function rowOf(application: Application): GiftRow {
   }
 }
 
-/** True while `correct` changes fields: the form is only stored after an edit by the user. */
+/** True while the program itself changes fields. Input is stored only after a user's edit. */
 export let isCorrecting = false
 export function correct(change: () => void): void {
   isCorrecting = true
@@ -73,7 +73,6 @@ export function correct(change: () => void): void {
 export function useGiftRows(card: () => ShownCard, applicant: () => ActivityData) {
   const giftRows = ref<GiftRow[]>([])
 
-  /** Prefilled fields: the sender of mailed gifts, or the recipient of gifts that are picked up. */
   function defaults(type: GiftAddressType): Partial<GiftAddress> {
     const { userName = '', employeeNumber = '', uuid = '', mobile = '' } = applicant()
     const { sendName = '', sendMobile = '' } = card()

@@ -1,6 +1,6 @@
 export const isValidMobile = (value: string): boolean => /^1[3456789]\d{9}$/.test(value)
 
-/** The service expects HTML and accepts only the tag `<em>`: escapes everything else. */
+/** The service expects HTML, so the text must be escaped. Only the tag `<em>` is allowed in it. */
 export const escapeSentText = (value: unknown): string =>
   String(value || '')
     .trim()
@@ -13,5 +13,4 @@ export const escapeSentText = (value: unknown): string =>
 const emoji =
   /(?:[\u{1f000}-\u{1fbff}©®™]|\p{Emoji_Presentation}|\p{Emoji}(?=[\ufe0f\u20e3]))[\u200d\ufe0f\u20e3]*/gu
 
-/** Parcel labels and text messages can't contain emojis. */
 export const stripEmoji = (value: string): string => value.replace(emoji, '')

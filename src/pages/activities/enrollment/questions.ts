@@ -23,7 +23,7 @@ export function normalizeEnrollmentProperties(
       const chosen = options.find(({ optionName }) => optionName === propertiesValue)
       return { ...question, propertiesValue: chosen?.id ?? '' }
     }
-    // Start with 1: otherwise the number field sets it, which would count as input by the user.
+    // Start with 1. Otherwise the number field sets it, and the page saves it as the user's input.
     const isCount = propertiesType === 'JOIN_NUMBER'
     return isCount ? { ...question, propertiesValue: question.propertiesValue || 1 } : question
   })

@@ -44,7 +44,7 @@ const pendingOf = async (selection: Selection, check?: Check, isQuiet?: boolean)
   return { ids: goesOn ? selection.ids : [] }
 }
 
-/** Result of the report page. `true` shows a success message, an empty `failure` no message. */
+/** Result of the report page. If `failure` is empty, that page has already shown the outcome. */
 export type ReportResult = true | { failure: string }
 
 function showReportResult(result?: ReportResult): void {
@@ -85,7 +85,7 @@ async function decideOnPage(
 
 type SendApproval = (request: ApproveRequest) => Envelope<TaskId>
 
-/** `tips`: text before the number of finished items in the progress dialog, such as "通过主题数". */
+/** `tips`: label of the progress dialog's counter of finished items, such as "通过主题数". */
 export const approving =
   (send: SendApproval, tips: string, check?: Check): Run =>
   async (selection) => {

@@ -78,7 +78,7 @@ const scannedTabs = <T>(page: string, review: Review<T>) => reviewTabs(page, rev
 
 type ListMethod<T> = (params: AuditListParams) => Envelope<AuditListPage<T>>
 
-/** For services with one request per tab. `methods` has the same order as `states`. */
+/** For services with a separate URL for each tab. `methods` has the same order as `states`. */
 const byTab =
   <T>(methods: ListMethod<T>[], pageOf: (place: Place<T>) => AuditListParams): Review<T>['load'] =>
   (place, state) =>

@@ -6,7 +6,7 @@ import { getClientType } from '../../../core/user/clientType'
 import { commentApi } from '../api'
 import type { ReplyTarget } from './state'
 
-/** A comment or reply as it was when the user pressed "send". */
+/** A copy of the user's input: a retry must send it even if another post is open by then. */
 export interface OutgoingReply {
   postId: string
   target?: ReplyTarget

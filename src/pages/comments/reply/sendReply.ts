@@ -76,7 +76,6 @@ async function attempt(outgoing: OutgoingReply): Promise<boolean> {
     return false
   }
   withdrawNote()
-  // A rejected text stays in the composer, where the user can change it or send it later.
   showOperationError(response)
   return false
 }

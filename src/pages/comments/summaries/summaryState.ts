@@ -18,7 +18,7 @@ export type SummaryType = 'post' | 'comment'
 const emptySummary = () => ({
   /** Undefined (folded) until the settings have loaded or the user has tapped the summary. */
   isUnfolded: undefined as boolean | undefined,
-  /** Rendered from Markdown, but not sanitised yet. */
+  /** Rendered from Markdown and unsafe: `renderAiSummaryHtml` sanitises it for display. */
   html: '',
   voteStatus: 0,
   /** 1: a summary exists. Undefined until the response comes. */

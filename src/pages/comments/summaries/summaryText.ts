@@ -28,7 +28,7 @@ export function renderAiSummaryHtml(html: string, { src, clickName }: FoldArrow)
   return body.innerHTML
 }
 
-/** Each Chinese character counts as a word, and so does each sequence of other characters. */
+/** Chinese texts have no spaces between words, so each character counts as a word. */
 export function countPostWords(content = ''): number {
   const text = [imageMarker, videoMarker, emojiMarker].reduce(
     (rest, { source }) => rest.replace(new RegExp(source, 'g'), ''),

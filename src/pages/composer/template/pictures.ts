@@ -8,10 +8,7 @@ export function picturesProblem(pictures: EditorImage[]): string {
   return failed ? `有 ${failed} 张图片上传失败，请点击重试或者删除后重新上传` : ''
 }
 
-/**
- * Service posts, such as small ads, use these markers without a space before `style`, unlike all
- * other posts.
- */
+/** For small ads and similar posts. Picture markers in other posts have a space before `style`. */
 export const sentPictures = (pictures: EditorImage[]): string =>
   pictures
     .flatMap(({ uploadRes }) => uploadRes ?? [])

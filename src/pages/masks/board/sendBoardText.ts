@@ -19,7 +19,7 @@ function toastFailure(answer: ResponseEnvelope): void {
   if (!toastIfOffline(answer)) toast(answer.message || text('mask.sendFail'))
 }
 
-/** Number of the operating system. Posts and comments use other numbers than message boards. */
+/** Message boards use other numbers for the operating systems than posts and comments. */
 function getBoardClientType(): BoardClientType {
   if (isIOS()) return 2
   if (isAndroid()) return 1

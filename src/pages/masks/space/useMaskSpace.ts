@@ -35,8 +35,8 @@ export const errorMessageOf = ({ status, message }: ResponseEnvelope): string =>
   refusals[status] ?? message
 
 /**
- * A first page that is not full contains the whole list. Later pages can be short although more
- * entries follow, so only an empty one ends the list.
+ * The services always fill the first page if there are enough entries, but not the later ones. So a
+ * short first page ends the list. After that, only an empty page does.
  */
 function asPage<T>(
   { data, ...answer }: ResponseEnvelope<T[]>,

@@ -20,7 +20,7 @@ export const auditDeleteApi = {
 
 const check = (url: string) => (data: AuditCheckRequest) => postRequest<Id[]>({ url, data })
 
-/** Each request returns the ids that no moderator has handled yet. */
+/** Each request returns those of the given ids that no moderator has handled yet. */
 export const auditCheckApi = {
   themeStatusCheck: check('/mngapi/app/mng/v1/post/audit/check'),
   commentStatusCheck: check('/mngapi/app/mng/v1/comment/audit/check'),

@@ -46,7 +46,7 @@ export const toggleShareable = toggle(
   postApi.setPostShareable,
 )
 
-/** 2 forbids copying, but shows no watermark. `toggleCopyWatermark` then adds the watermark. */
+/** `watermark` 2 forbids copying without showing a watermark. The action below then adds it. */
 const hasWatermark = ({ watermark }: Post) => watermark === 1
 
 export const toggleCopyWatermark = operation({
@@ -55,7 +55,7 @@ export const toggleCopyWatermark = operation({
   request: (post) => postApi.setPostWatermarks(post.uuid, hasWatermark(post) ? 0 : 1),
 })
 
-/** The review buttons below the post depend on `status`, the menu on `allowTransferToReview`. */
+/** Sets both, as the menu offers a new review only if `allowTransferToReview` is 1. */
 const setReview = (
   { uuid, permissions }: Post,
   status: Post['status'],

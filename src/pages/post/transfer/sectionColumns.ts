@@ -1,7 +1,6 @@
 import type { TransferSection } from '../../../core/records'
 import { text } from '../../../locales'
 
-/** Each section with its categories, of which the first one means "no category". */
 export const toColumns = (sections: TransferSection[]) =>
   sections.map(({ id = '', sectionName = '', isPostTagRequired, categoryList }) => ({
     value: id,

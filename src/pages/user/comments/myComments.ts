@@ -5,7 +5,7 @@ import { retryRegistry } from '../../../core/retry/retryRegistry'
 import { myCommentApi, spaceHomeApi } from '../api'
 import { pageAfter } from '../pageAfter'
 
-/** Lists only comments that the user wrote under the name with this id. Empty: all comments. */
+/** Id of the name under which the listed comments were written. Empty: all the user's names. */
 export const maskFilter = ref('')
 
 export const authorCache = reactive(new Map<Id, MaskRecord>())

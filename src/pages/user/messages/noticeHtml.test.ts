@@ -4,7 +4,7 @@ import { noticeHtml } from './noticeHtml'
 
 const home = 'https://people.example/h5/space/new.html#'
 
-/** Returns the visible text and the attributes that taps use. */
+/** Returns the text, and what the page's click handler reads: the tag, the class and the id. */
 function show(value: string, jumpUrl?: string, name = 'x') {
   const box = document.createElement('p')
   box.innerHTML = sanitizeHtml(
