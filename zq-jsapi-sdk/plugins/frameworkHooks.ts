@@ -41,7 +41,7 @@ function applicationOf(node: Node): Application | undefined {
   return top
 }
 
-/** Searches only the first elements, because applications are mounted near the top. */
+/** Looks inside the first few nodes only, because applications are mounted near the top. */
 function searchDocument(): Application | undefined {
   let visits = 0
   const search = (parent: Node): Application | undefined => {

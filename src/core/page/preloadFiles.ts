@@ -18,7 +18,8 @@ export const missingFileError = (address: string): Error =>
 function preload(address: string): Promise<boolean> {
   const link = document.createElement('link')
   const isStyle = address.endsWith('.css')
-  // If a module preload fails, the import fails too. So use it only for files on the phone.
+  // Most browsers never retry a module whose preload has failed. So use module preloads only for
+  // files on the phone, which need no retries.
   const hasModules = !address.startsWith('http') && link.relList.supports?.('modulepreload')
   link.rel = isStyle || !hasModules ? 'preload' : 'modulepreload'
   link.as = isStyle ? 'style' : 'script'

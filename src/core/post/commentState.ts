@@ -12,7 +12,7 @@ const firstPage = (): CommentPageCursor => ({
 const emptyLists = () => ({
   /** The post that the comments belong to. */
   uuid: '',
-  /** Filter: only comments by these authors. Empty: no filter. */
+  /** Filter: only comments written under these names (masks). Empty: no filter. */
   maskIds: [] as Id[],
   maskStringsIds: [] as Id[],
   /** `isNext` is the direction of the last request. 0: down; 1: up. */

@@ -129,7 +129,7 @@ export interface MaskComment {
   content: string
   sectionName: string
   title: string
-  /** Address of the comment. Without its parameter `commentId`, it opens the top of the post. */
+  /** URL of the post. Its parameter `commentId` makes the post open at the comment. */
   postUrl: string
 }
 

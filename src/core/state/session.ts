@@ -1,7 +1,7 @@
 import { ref } from 'vue'
 
 /**
- * Also true (or 1) while the user is unknown, for example after a failed request. Check
+ * 1 before the first request for the user's record. Also true if that request has failed: check
  * `isKnownGuest` before you refuse something to a guest.
  */
 export const isGuest = ref<boolean | 1>(1)

@@ -25,9 +25,8 @@ const modules: Record<string, TabbedModule | undefined> = {
 const PAUSE = 50
 
 /**
- * Keeps the open tab in the URL, so that the back key returns to the previous one. Until the user's
- * first tap, the page selects tabs itself, which adds no history entries. Call `onTap` on each tap
- * anywhere on the page, not only on tabs.
+ * Keeps the open tab in the URL, so that the back key returns to the previous one. Before the first
+ * tap on the page (`onTap`), the page selects tabs itself, which adds no history entries.
  */
 export function useTabAddress(): { onTap: () => void } {
   const route = useRoute()

@@ -98,8 +98,8 @@ const jumpRequest = (): CommentPageRequest => ({
 
 /**
  * Which comments to load. "water" means spam comments, which are collapsed below the normal ones.
- * "start" (the first or last normal comments) and "waterEnd" (the last spam comments) replace all
- * loaded comments. The other values extend the list at one end.
+ * "start" (the first normal comments, the last ones, or those around a linked one) and "waterEnd"
+ * (the last spam comments) replace all loaded comments. The other values extend the list.
  */
 type Place = 'start' | 'waterEnd' | 'below' | 'above' | 'waterBelow' | 'waterAbove'
 const isAbove = (place: Place) => place === 'above' || place === 'waterAbove'

@@ -137,7 +137,7 @@ export async function findAutoSavedDraft(composer: Composer): Promise<string | u
   const read = await draftStore.read(uuid)
   if (!read.ok || !read.value) return undefined
   const { currentTemplateId } = composer
-  // Hides the fields until the draft's author is known. If it is this user, the draft is opened
+  // Hides the fields until it is known whether this user wrote the draft. If so, the draft opens
   // and would replace text typed in the meantime.
   composer.currentTemplateId = ''
   const [ownDraft] = await filterOwnDrafts([read.value])

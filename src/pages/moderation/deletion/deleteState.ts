@@ -18,7 +18,7 @@ const noTarget = () => ({
   messageBoardId: '' as Id,
   /** "commonDeleteType" for posts, comments and replies. */
   deleteContentType: '',
-  /** "reject" if an image, file or video is rejected in its review. */
+  /** "reject": the page rejects a file, image or video in review. Empty: it deletes the item. */
   type: '',
 })
 type Target = ReturnType<typeof noTarget>
