@@ -1,6 +1,6 @@
 import type { FrameLocator, Locator, Page } from 'playwright-core'
 import { expect, inject, test } from 'vitest'
-import { address, type HostName, holdResponses, newPhone, waitForToast } from './browser'
+import { address, type HostName, holdResponses, newPhone, opened, waitForToast } from './browser'
 import { fingersOn } from './fingers'
 
 async function open(route: string, host: HostName = 'app', faults: object[] = []): Promise<Page> {
@@ -11,10 +11,6 @@ async function open(route: string, host: HostName = 'app', faults: object[] = []
   await page.goto(address('admin', route, host).replace('#', '&user=moderator&admin=1#'))
   return page
 }
-
-/** The page opened last: a frame in the messenger and the app, the tab itself in a browser. */
-const opened = (page: Page, host: HostName = 'app'): FrameLocator | Page =>
-  host === 'browser' ? page : page.frameLocator('iframe[data-host-page]').last()
 
 const marks = (page: Page) => page.locator('.scroll-item').getByRole('checkbox')
 const firstTab = (page: Page) => page.getByRole('tab').first()

@@ -4,6 +4,7 @@ import {
   type BrowserContext,
   chromium,
   devices,
+  type FrameLocator,
   type Locator,
   type Page,
   type Route,
@@ -55,6 +56,13 @@ export async function openPage(name: string, route: string, host?: HostName): Pr
   await page.goto(address(name, route, host))
   return page
 }
+
+/**
+ * The page that a tap has opened. In the messenger and the app, it is a frame over the first page,
+ * which is always `page` itself.
+ */
+export const opened = (page: Page, host: HostName = 'app'): FrameLocator | Page =>
+  host === 'browser' ? page : page.frameLocator('iframe[data-host-page]').last()
 
 /** Scrolls, and waits for the next frame: by then the page has handled the scroll event. */
 export const scrollTo = (box: Locator, place: number): Promise<void> =>

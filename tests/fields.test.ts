@@ -1,10 +1,11 @@
-import type { FrameLocator, Page } from 'playwright-core'
+import type { Page } from 'playwright-core'
 import { expect, inject, test } from 'vitest'
 import {
   address,
   type HostName,
   holdResponses,
   newPhone,
+  opened,
   waitForToast,
   waitUntilStable,
 } from './browser'
@@ -27,10 +28,6 @@ const countRequests = (page: Page, part: string) => {
   })
   return sent
 }
-
-/** The page opened last: a frame in the messenger and the app, the tab itself in a browser. */
-const opened = (page: Page, host: HostName): FrameLocator | Page =>
-  host === 'browser' ? page : page.frameLocator('iframe[data-host-page]').last()
 
 test('a refused vote keeps the choice, and is counted once when it is sent again', async () => {
   const page = await openPost('1005')

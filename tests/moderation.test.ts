@@ -1,10 +1,11 @@
-import type { FrameLocator, Locator, Page } from 'playwright-core'
+import type { Locator, Page } from 'playwright-core'
 import { expect, test } from 'vitest'
 import {
   address,
   type HostName,
   holdResponses,
   newPhone,
+  opened,
   waitForToast,
   waitUntilStable,
 } from './browser'
@@ -16,10 +17,6 @@ async function open(route: string, host: HostName, user: 'staff' | 'moderator'):
   await page.goto(address('detail', route, host).replace('#', `${who}#`))
   return page
 }
-
-/** The page opened last: a frame in the messenger and the app, the tab itself in a browser. */
-const opened = (page: Page, host: HostName): FrameLocator | Page =>
-  host === 'browser' ? page : page.frameLocator('iframe[data-host-page]').last()
 
 const commentText = (page: Page, number: number) =>
   page.locator(`#autotest-detail-comment-${number} .user-content`).first()

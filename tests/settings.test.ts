@@ -61,7 +61,7 @@ test('in the messenger, all dark mode settings are stored together, once for sev
   const page = await open('darkmode', 'messenger')
   await page.locator('.radio-list').getByText('深色模式').tap()
   await expect.poll(() => isDark(page)).toBe(true)
-  // A tap on the text beside the switch must have no effect.
+  // In all lists of settings, only the switch reacts to taps, not the text of its row.
   await page.getByText('跟随系统').tap()
   // Clicks within the page: real taps could be too slow on a busy machine.
   await page.getByRole('switch').evaluate(async (element: HTMLElement) => {

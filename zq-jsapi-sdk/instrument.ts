@@ -6,7 +6,7 @@ import { createRequestId } from './text'
 import { type AnyFunction, wrapMethod } from './wrap'
 
 export interface RequestHandlerData {
-  /** The arguments of the request itself, not a copy: handlers add headers to them. */
+  /** The arguments of the request itself, not a copy. */
   args: unknown[]
   xhr?: XMLHttpRequest
   requestData: { method: string; url: string; URL: URL; Headers: HeaderAccess }

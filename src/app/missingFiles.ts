@@ -5,7 +5,7 @@ import { toastIfOffline } from '../core/requests/failureToasts'
 import { pagesAwaitingResult } from '../core/state/pagesAwaitingResult'
 import { text } from '../locales'
 
-/** The network or the server failed, so a retry can help. */
+/** The download failed. A retry can help, unless a new version has replaced the file. */
 const isDownloadError = (error: unknown) => (error as Error | undefined)?.name === 'MissingFile'
 
 /**

@@ -31,7 +31,7 @@ import { isApple, userAgent } from './userAgent'
 type Method = (...args: any[]) => unknown
 type Methods = Record<string, Method>
 
-/** Records all calls. Developers can set a fault for a method: it then fails or is missing. */
+/** Records all calls. Developers can make a method fail, never respond, or be missing. */
 function recorded(methods: Methods, prefix = ''): Methods {
   const result: Methods = {}
   for (const name of Object.keys(methods)) {

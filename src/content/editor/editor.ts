@@ -38,7 +38,7 @@ export interface Editor {
   range: Range | undefined
   /** Where to draw a caret while the emoji panel is open: without focus, the browser shows none. */
   styleObj: { left: number; top: number } | undefined
-  /** False while a tapped button takes the focus: `hasFocus` then stays true. */
+  /** If false, `hasFocus` stays true when the text loses the focus. See `holdEditorFocus`. */
   canBlur: boolean
   /** True if the caret is scrolled out of view, where some phones still draw it. */
   hideCaret: boolean

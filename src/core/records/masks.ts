@@ -128,7 +128,10 @@ export interface MyMasks {
 
 export interface NicknameSetting {
   maxNicknameCount: number
-  /** How many nicknames the user can still add. Pages for older apps expect the number in use. */
+  /**
+   * Current pages read it as the number of nicknames that the user can still add, pages for older
+   * apps as the number in use. Keep both: it isn't known which is right.
+   */
   actualNicknameCount: number
   maskMaxLength: number
 }

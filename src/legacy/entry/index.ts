@@ -10,7 +10,10 @@ export { isLocalPage }
 /** Milliseconds. If the page isn't ready by then, `openPage` makes the app show an error page. */
 const LOAD_TIMEOUT = 7000
 
-/** The app calls these functions, perhaps before the main program has defined them. */
+/**
+ * The app calls these functions, perhaps before the main program has started. The main program
+ * defines only some of them. Calls to the others must do nothing instead of throwing an error.
+ */
 const appCalls = [
   'setFontStyle',
   'clearQZAPPAllCache',

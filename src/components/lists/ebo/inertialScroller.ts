@@ -4,7 +4,7 @@ import { bezierEasing } from './bezier'
 const SPEED_FACTOR = 1.3
 /** Pixels per millisecond. */
 const MIN_SPEED = 0.04
-/** Momentum continues this many pixels beyond the last entry, to show the loading row there. */
+/** Near the end, momentum stops after this many more pixels, to show the loading row. */
 const BEYOND_END = 44
 const ease = bezierEasing(0.17, 0.67, 0.83, 0.67)
 

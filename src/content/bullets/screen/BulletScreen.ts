@@ -194,8 +194,8 @@ export class BulletScreen {
   }
 
   /**
-   * Shows the given bullets. If no lane is free, those of other users wait only until the next
-   * call, which brings newer ones.
+   * Shows the given bullets. With `type` 1, it takes only as many as there are lanes. If no lane is
+   * free, those of other users wait only until the next call, which brings newer ones.
    */
   addArr(given: BulletRecord[]): void {
     const { layer, options } = this

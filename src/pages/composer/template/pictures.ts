@@ -8,7 +8,10 @@ export function picturesProblem(pictures: EditorImage[]): string {
   return failed ? `有 ${failed} 张图片上传失败，请点击重试或者删除后重新上传` : ''
 }
 
-/** For small ads and similar posts. Picture markers in other posts have a space before `style`. */
+/**
+ * For small ads and similar posts. The services expect no space before `style` here, but one in the
+ * picture markers of other posts.
+ */
 export const sentPictures = (pictures: EditorImage[]): string =>
   pictures
     .flatMap(({ uploadRes }) => uploadRes ?? [])

@@ -6,8 +6,8 @@ import { showOperationError } from '../../../core/requests/failureToasts'
 import { text } from '../../../locales'
 
 /**
- * Number of nicknames that the user can still add. Despite its name, `actualNicknameCount` is this
- * number. The pages for older apps (`src/legacy`) replace `left` with another calculation.
+ * Number of nicknames that the user can still add. The pages for older apps (`src/legacy`) read
+ * `actualNicknameCount` as the number in use, so they replace `left`.
  */
 export const nicknameSlots = {
   left: ({ actualNicknameCount }: NicknameSetting): number => actualNicknameCount,
