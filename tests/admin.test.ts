@@ -124,6 +124,29 @@ test.each(['browser', 'messenger', 'app'] as const)(
   60000,
 )
 
+test('a deletion without response is not sent again as long as its success cannot be checked', async () => {
+  const page = await open('/thememng')
+  const sent = listen(page)
+  await marks(page).first().tap()
+  const before = await countOf(page)
+  await refuse(page).tap()
+  const form = opened(page)
+  await form.getByText('人身攻击').tap()
+  const faults = [
+    { match: 'audit/rejected', kind: 'lose', times: 1 },
+    { match: 'post/audit/check', kind: 'status', status: '50000', times: 2 },
+  ]
+  await page.request.post(`${inject('origin')}/sandbox/faults`, { data: faults })
+  // The first check follows the deletion itself.
+  for (let tap = 0; tap < 3; tap++) {
+    const check = page.waitForResponse(/post\/audit\/check/)
+    await form.locator('#autotest-admin-delete-reason-submit').tap()
+    await check
+  }
+  await expect.poll(() => countOf(page)).toBe(before - 1)
+  expect(sent).toHaveLength(1)
+}, 60000)
+
 test('a late response for a tab is ignored after choosing another tab', async () => {
   const page = await open('/thememng')
   await marks(page).first().waitFor()

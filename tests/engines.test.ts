@@ -83,8 +83,8 @@ test.each(others)(
     await waitFor(page, `Boolean(${tab})`)
     await page.look(`${tab}.click()`)
     const fields = `Array.from(document.querySelectorAll('.vote-subject textarea'))`
-    // 40 pixels are a line of text with its padding. The fields compute their height. If they do so
-    // before their styles apply, the padding is missing.
+    // With its padding, a field is higher than 40 pixels. If it computes its height before its
+    // styles apply, the padding is missing.
     await waitFor(page, `${fields}.filter((field) => field.clientHeight > 40).length > 2`)
   },
 )

@@ -37,7 +37,7 @@ async function devPage(vite: ViteDevServer, url: string, name: BuiltPackage, fil
 }
 
 /**
- * Base URL of the pages for older versions of the app. They use the same source files, but the
+ * Base URL of the scripts for older versions of the app. They use the same source files, but the
  * condition `legacy` changes some imports, so the compiled files need other URLs.
  */
 const legacyBase = '/h5/legacy/'

@@ -38,7 +38,6 @@ export function serviceUrl(address: string): URL {
   if (!proxied) return url
   const plain = decodeOnce(proxied + url.search)
   const [, segment, rest] = /^\/([^/_]+)[^/]*(.*)$/s.exec(plain) ?? ['', '', '']
-  // A decoded "#" is part of a value. It must not start the hash of the URL.
   return new URL(`/${segment}${rest.replace(/#/g, '%23')}`, url.origin)
 }
 

@@ -28,8 +28,8 @@ import { registerAppCallbacks } from './appCallbacks'
 type Answer = Parameters<typeof applyUserInfo>[0] & Parameters<typeof applyConfig>[0]
 
 /**
- * Handlers for the data that the community app stores for its pages. They run in this order. The
- * user comes first, because only some users may take screenshots.
+ * Handlers for the data that the community app stores for its pages. They run in this order.
+ * `applyCachedAdminFlag` must run after the user is set: it blocks screenshots, except for guests.
  */
 const cacheSetters: Record<string, (value: unknown) => void> = {
   qz_app_api_user_info_data: (value) => {

@@ -12,7 +12,7 @@ export interface AppearanceRules {
    * only if its red, green and blue differ by at most this much.
    */
   greySaturation: number
-  /** Width and height in pixels, in replies to comments and elsewhere. */
+  /** Width and height in pixels. `reply` is for replies that are shown below their comment. */
   smallEmoji: { reply: number; other: number }
   /**
    * A touch shows that the user is looking at the page. Failed pictures retry `pause` milliseconds
@@ -21,7 +21,10 @@ export interface AppearanceRules {
   pictureRetries: { most: number; pause: number }
   /** Ids for automated tests: buttons in error messages and at the end of a list. */
   ids: { login: string; retry?: string; retryMore?: string }
-  /** Ids for automated tests: buttons that choose the picture of a recommendation. */
+  /**
+   * Ids for automated tests: buttons that choose the picture of a recommendation. `photo` uploads a
+   * new picture, `obtaining` offers those of the recommended post.
+   */
   pictureSourceIds?: { photo: string; obtaining: string }
 }
 

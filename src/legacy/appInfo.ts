@@ -19,7 +19,7 @@ interface AppRecord extends StatusBarRecord {
 }
 
 let version: unknown
-/** True if the app loads the pictures of a post itself. Older apps can't, and report no version. */
+/** True if the app's picture viewer loads the pictures itself. Older apps report no version. */
 export const appLoadsPictures = (): boolean => Boolean(version)
 
 /** Called each time the page is shown, because other pages change the settings. */

@@ -10,7 +10,7 @@ function storeUserMark(userId: string): void {
   }
 }
 
-/** Stores the user's id where other pages of the community read it. */
+/** Stores the user's id where the monitoring scripts expect it. */
 export async function storeUserId(): Promise<void> {
   const { whenTrackerLoads } = await import('../core/analytics/webTracker')
   whenTrackerLoads(() => {

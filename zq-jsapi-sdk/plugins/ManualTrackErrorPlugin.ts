@@ -25,7 +25,7 @@ function extraText(extra: unknown): string {
   }
 }
 
-/** Errors that the page reports itself are sent at once. Other errors are collected first. */
+/** Errors that the page reports itself join the send queue at once. Others are collected first. */
 export class ManualTrackErrorPlugin implements Plugin {
   name = 'ManualTrackErrorPlugin'
   private core!: Core

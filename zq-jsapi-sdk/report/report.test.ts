@@ -219,7 +219,7 @@ test('the surrounding app sends the events, and they contain its name', async ()
 test('an idle page sends nothing after its first events', async () => {
   const emit = stubEntries('resource')
   const client = await startClient({ isAjax: 1, supports: ['perf', 'pst', 'ajaxIntercept'] })
-  // jsdom has no navigation timing.
+  // Without the time of the page load, which jsdom lacks, the SDK would report its own requests.
   Object.assign(client.state, { navigationResouceTiming: { loadEventEnd: 1 } })
   client.xqa('trackPageView', 'P1')
   const name = 'https://reports.example/xqa/p'

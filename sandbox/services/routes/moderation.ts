@@ -148,7 +148,7 @@ export const moderationRoutes: Route[] = [
     changeStatus((call) => postOf(call).post, 0),
   ),
   post(`${mng}/posts/:postId/delete`, (call) => {
-    // Authors use the same route to delete their own posts.
+    // Authors may delete their own posts without being moderators.
     const entry = call.world.posts.get(call.at.postId)
     const isOwn = entry && call.member().maskIds.includes(entry.post.author.maskId)
     const target = isOwn ? entry : postOf(call)

@@ -16,7 +16,7 @@ const letter = /[\wÀ-ɏ'’-]/
 /** Longer words are URLs or typing errors, and may be cut anywhere. */
 const LONGEST_WORD = 30
 
-/** Reduces `count` to cut at the end of a word, and neither within an emoji nor before a comma. */
+/** Reduces `count` so that no word or emoji is split. Punctuation belongs to the word before it. */
 export function cutAtWordEnd(text: string, count: number): number {
   const isWithin = (cut: number) =>
     punctuation.test(text[cut]) ||

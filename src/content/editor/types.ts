@@ -33,7 +33,7 @@ export interface EditorVideoCover {
   [more: string]: unknown
 }
 
-/** A picked video. The community app uploads it and reports the progress in `busVideoList`. */
+/** A picked video. The community app uploads it; `busVideos.ts` stores the upload state. */
 export interface EditorVideo {
   id: string
   fileName: string
@@ -65,7 +65,7 @@ export interface EditorContent {
   /** The HTML with text markers like "[emoji:5]" instead of pictures, videos and emojis. */
   innerHTML: string
   innerText: string
-  /** The text to send to the service, with line feeds and the same markers. */
+  /** The text to send to the service: escaped for HTML, with line feeds and the same markers. */
   sendText: string
   /** `sendText` without whitespace. Empty if there is nothing to send. */
   checkText: string

@@ -12,7 +12,7 @@ import { latestOnly } from '../../core/state/latestOnly'
 import { type NotFound, type RecordFailure, recordFailure } from './recordFailure'
 
 interface FeedDetailsOptions<T> {
-  /** Key for restoring the page. Contains the id of the hashtag, group or subject (collection). */
+  /** Key for restoring the page. Identifies the hashtag, group or subject (collection). */
   name: string
   load: () => Promise<ResponseEnvelope<T>>
   /** False if the response lacks data that the page needs. Such a response counts as failed. */

@@ -25,7 +25,7 @@ function targetOf({ type, comment }: LikeRequest): Target {
     return { key: `topic ${uuid}`, send, lookUp: () => lookUpPost(uuid) }
   }
   if (type === 'childComment' || commentReplyId) {
-    // In the moderators' list, `commentId` is the id of the reply itself, not of its comment.
+    // For a reply in the moderators' list, the like service expects its `commentId`.
     const isListed = isCommentReply === 1
     const id = String((isListed ? commentId : commentReplyId) ?? '')
     const parent = isListed ? '' : String(commentId ?? '')

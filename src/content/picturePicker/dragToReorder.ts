@@ -11,7 +11,7 @@ const SCROLL_PAUSE = 15
 
 /**
  * Returns the index that the dragged picture would get if it were inserted at `x`. The picture with
- * this index changes places with it. -1: dropped behind all others. It then returns to its place.
+ * this index changes places with it. Dropping it behind all others cancels the drag: returns -1.
  */
 export const findDropIndex = (middles: number[], dragged: number, x: number): number =>
   middles.filter((_, place) => place !== dragged).findIndex((middle) => middle > x)

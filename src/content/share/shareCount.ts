@@ -22,7 +22,7 @@ export async function loadShareCount(uuid: Id = topicUuid.value): Promise<void> 
   }
 }
 
-/** Status of a successful share with a message for the user. */
+/** The response's message is shown to the user only with this status. */
 const SHARE_NOTICE = 3090041
 
 export async function reportShareAction(

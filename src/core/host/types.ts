@@ -109,7 +109,7 @@ export interface Host {
   removeAppStorage(key: string, options?: StorageOptions): Promise<boolean>
 
   readonly canLogin: boolean
-  /** `isTap`: the user wants to sign in, so a toast appears if that is not possible here. */
+  /** If signing in isn't possible here, a toast says so, unless `isTap` is false. */
   goLogin(isTap?: boolean): void
   requestLogout(type?: string): void
   openBasicMode(): void

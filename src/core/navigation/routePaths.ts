@@ -1,6 +1,6 @@
 /**
  * The paths of all routes, copied from `src/app`, which `src/core` must not import. Links to pages
- * of the community's English site are recognised by these paths.
+ * of the community's English site are recognised by its host name and one of these paths.
  */
 export const allRoutePaths = [
   '/home',

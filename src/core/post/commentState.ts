@@ -57,7 +57,7 @@ onPostReset(() => {
   Object.assign(commentListState, emptyLists())
 })
 
-/** True once the page has scrolled to a certain comment, such as one that the URL links to. */
+/** True after a jump to a comment. Pages for older apps store the reading position only then. */
 export const commentScrollMemoryEnabled = ref(false)
 
 export const visibleCommentList = computed(() =>

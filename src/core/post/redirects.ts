@@ -19,8 +19,8 @@ const hasField = (post: Partial<Post>, type: string) =>
   Array.isArray(post.fields) && post.fields.some(({ fieldType }) => fieldType === type)
 
 /**
- * Opens the target of a post that is only a link. If `origin` is empty, the post is shown instead,
- * and the user taps it to open the target.
+ * Opens the target of a post that is only a link: on desktops, and in old versions of the app. On
+ * other phones `linkPostOrigin` is empty, and the user opens the target by tapping the post.
  */
 export function redirectSpecialUrl(post: Post): void {
   if (PACKAGENAME !== 'detail' || /^\/?comment$/.test(getRoutePath())) return
@@ -47,7 +47,8 @@ export function redirectHiddenToGuest(isHide: unknown, address = postAddress()):
   if (!isHide || !isPlainBrowser()) return false
   const query = { url: encodeURIComponent(address), from: 'h5' }
   const openGuestPage = () => openUrl({ path: '/guest', query }, 'replace')
-  // On desktops the guest page redirects back to this one, so prefer the same page of the PC site.
+  // On desktops, open the same page on the PC site. If it has no such page, the guest page opens
+  // the post itself, which the PC site always has.
   const redirectDesktop = async () => {
     const { redirectPcPage } = await retryUntilLoaded(() => import('../navigation/pcRedirect'))
     if (!redirectPcPage()) openGuestPage()

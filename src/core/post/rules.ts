@@ -21,7 +21,7 @@ export interface PostRules {
   protectsHiddenComments: boolean
   /**
    * Each view of a post sends an event and a page view to the analytics service. The one named here
-   * is omitted if the user has viewed the post too often.
+   * is omitted if the post's `isOverViewLimit` is 1.
    */
   unreportedOverLimit: 'event' | 'pageView'
   /** Origin of the service that redirects posts that are only a link. Empty: show the post. */

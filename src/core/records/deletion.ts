@@ -9,7 +9,7 @@ export interface ReportReason {
 export interface DeleteReason {
   id: Id
   content: string
-  /** Notice to the author; empty: no notice. */
+  /** Suggested notice to the author, which moderators can change. Empty: no suggestion. */
   message: string
   /** Penalty points for the author. They can lead to an automatic ban from writing. */
   negativeScore: number

@@ -121,7 +121,7 @@ export interface Group {
   groupId: Id
   name: string
   logoUrl: string
-  /** "PRIVATE": users can leave, but not join by themselves. Empty: they can do neither. */
+  /** "PRIVATE": users can only leave. Empty: neither join nor leave. Other values: both. */
   groupType: string
   isJoined: Flag
   isSharable: Flag

@@ -59,7 +59,7 @@ export interface Post {
   isLock?: Flag
   /** 1: hidden from guests. */
   isHide: Flag
-  /** 1: the user has opened the post too often. The view sends one analytics report, not two. */
+  /** 1: the user has opened the post too often. `recordView` omits one of two analytics reports. */
   isOverViewLimit?: Flag
   creationDate: Time
   /** Time of the last comment, or when the author last moved the post to the top. */
@@ -186,7 +186,8 @@ export interface PostField {
    * - CONTENT: HTML with markers like [emoji:5] in place of emojis, pictures, videos and mentions.
    * - PICTURE: only markers of pictures. ACTIVITY_ID: the id of a gift campaign.
    * - VALIDITY_PERIOD, VALIDITY_PERIOD_CUSTOMIZED: "2026-03-31" or "2026-03-31 18:00".
-   * - The types in FieldJson: JSON. All others: plain text.
+   * - The types in FieldJson: JSON, but CITY and CITY_ADDRESS can also be plain text.
+   * - All others: plain text.
    */
   fieldValue: string
 }

@@ -11,7 +11,7 @@ export interface SearchResultItem extends Partial<Omit<PostCardItem, 'author'>> 
   /** "SPACE": a user; "COMMENT" and "COMMENT_REPLY": a comment; all others: a post. */
   contentType: string
   content?: string
-  /** Cover of a video. Only set if the request has the type "video". */
+  /** Cover of a video. Only the tab for videos shows it. */
   imgUrl?: string[]
   author: ListAuthor & { followed?: Flag; fans?: number }
 }

@@ -28,7 +28,7 @@ export function setListLoadResult(answer: Answer, state: ListPageState): void {
   else state.permission = status === '0' ? 'nodata' : (kinds[status] ?? 'timeout')
 }
 
-/** For pages that load their whole list in one request. */
+/** What the page shows instead of a list if the response is an error or empty. Otherwise ''. */
 export function getListLoadStatus(answer: Answer): PermissionKind {
   const { status = '', data } = answer ?? {}
   if (status === '0') return Array.isArray(data) && data.length ? '' : 'nodata'

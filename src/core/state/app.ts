@@ -6,7 +6,7 @@ export interface AppInfo {
   basicMode: boolean
   isAdmin: boolean | 0
   env: string
-  /** Insets of the safe area, in CSS pixels, as reported by the app that shows this page. */
+  /** Insets of the safe area, in CSS pixels. 0 if the app that shows this page reports none. */
   navHeight: number
   bottomHeight: number
   leftWidth: number

@@ -12,7 +12,7 @@ export interface ActivityRules {
   sampleTextIndex(turn: number, count: number): number
   /** Users can submit a form without gifts, which withdraws their application. */
   allowsEmptyForm: boolean
-  /** Lists the contacts for gifts that are picked up inside the company. */
+  /** Names the contacts in the company's mail room, where colleagues pick up their gifts. */
   namesMailContacts: boolean
 }
 

@@ -69,8 +69,8 @@ export async function scrollToComment(
   const { commentId, replyId, showTop } = target
   const card = replyId ? findReply(replyId, box) : commentId ? findComment(commentId, box) : null
   if (card) {
-    // The PC site shows this page in an iframe. There, a list in the normal order is scrolled to
-    // its top, not to the comment. The reason isn't known, so test it there before you change this.
+    // The PC site, which shows this page in an iframe, expects a list in the normal order to be
+    // scrolled to its top, not to the comment.
     const startsAtTop = inIframe && commentListState.sortBy === CommentSortBy.NORMAL
     const top = box.scrollTop + card.getBoundingClientRect().top - visibleTop(box)
     box.scrollTo({ top: startsAtTop ? 0 : top - (showTop ? 50 : 0) })
@@ -144,8 +144,8 @@ export function scrollCommentsToBottom(): void {
 }
 
 /**
- * Call this before comments are added. Scrolls up by one pixel from the end of the list: otherwise
- * the list could stay at its end, and the user would miss the new comments.
+ * Call this before comments are added. If the list is exactly at its end, the browser may keep it
+ * there, and the user would miss the new comments. Scrolling up by one pixel prevents that.
  */
 export async function nudgeCommentScroll(): Promise<void> {
   await nextTick()

@@ -50,7 +50,7 @@ export interface Composer {
   /** The user has chosen a type of post. Configuration that loads later must not change it. */
   isTemplateChosen: boolean
   isDataLoaded: boolean
-  /** The draft to open, or the settings of its section or group, couldn't be loaded. */
+  /** Loading a reopened draft, or the settings for it, has failed. Always false for new posts. */
   hasFailed: boolean
   settingsVisible: boolean
   sectionSheetVisible: boolean
@@ -75,8 +75,8 @@ export interface Composer {
   postMaskList: Mask[]
   maskSectionId: Id
   /**
-   * When `postMask` last changed without the user, because the chosen section does not allow the
-   * old one (`performance.now()`).
+   * When `postMask` was last replaced because the chosen section does not allow the old name
+   * (`performance.now()`). Publishing right after that is refused: the user expects the old name.
    */
   maskReplacedAt: number
   postOptionFlags: PostOptionFlag[]

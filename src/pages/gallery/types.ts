@@ -18,8 +18,9 @@ export interface GalleryImage {
   isAuthorized?: number | string
   author?: string
   captureYear?: string
+  /** Ids of all images in the post. */
   imgIds?: Id[]
-  /** For each of `imgIds`, a part of its URL in `GalleryPost.gallerySourceUrl`. */
+  /** For each of `imgIds`, a text that identifies its URL in `GalleryPost.gallerySourceUrl`. */
   sourceImgIds?: string[]
 }
 
@@ -29,6 +30,7 @@ export interface GalleryPost extends Post {
   galleryTagId?: string
   tagCategoryName?: string
   tagCategoryId?: string
+  /** URLs that the post's images were taken from, separated by commas. */
   gallerySourceUrl?: string
   allowWritePost?: Flag
   isForbidFavorite?: Flag | boolean

@@ -86,7 +86,7 @@ export function useRestoredScroll(box: Readonly<Ref<HTMLElement | null>>, shown:
       stopRestoring()
       wanted = isRestoredPage ? places.get(shown()) : undefined
       restore()
-      // If the URL names a comment, the comment list scrolls to it itself.
+      // If the URL names a comment, the list scrolls to it later. `lateBoxes` would undo that.
       if (!box.value || !wanted || commentListState.commentId) return
       lateBoxes.observe(box.value, { childList: true, subtree: true })
     },

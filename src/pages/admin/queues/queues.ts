@@ -129,7 +129,7 @@ const comments: Queue<CommentAudit> = {
   loadSections: () => api.getReplySections({ status: 0 }),
   idOf: ({ id }) => id,
   card: AdminCommentCard,
-  // Comments from message boards never get the tag "visible to guests".
+  // Comments from message boards count as hidden from guests, whatever their flags say.
   isPublic: (comment) =>
     !/^(留言板|message board)$/i.test(comment.sectionName) && !isHiddenFromGuests(comment),
 }

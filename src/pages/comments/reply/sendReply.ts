@@ -97,8 +97,7 @@ export async function submitReply(): Promise<void> {
   try {
     const outgoing = readComposer()
     while (outgoing && (await attempt(outgoing)));
-    // The names (masks) that the user can choose may have changed, especially if the service has
-    // rejected the text.
+    // The service may have changed the names (masks) that the user can choose.
     if (outgoing) void loadPostMaskList()
   } finally {
     isSending = false

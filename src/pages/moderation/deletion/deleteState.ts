@@ -16,7 +16,7 @@ const noTarget = () => ({
   imageId: '' as Id,
   videoId: '' as Id,
   messageBoardId: '' as Id,
-  /** "commonDeleteType" for posts, comments and replies. */
+  /** "commonDeleteType": deletes a post, comment or reply. Empty: another item, such as a file. */
   deleteContentType: '',
   /** "reject": the page rejects a file, image or video in review. Empty: it deletes the item. */
   type: '',

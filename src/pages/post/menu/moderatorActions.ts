@@ -46,7 +46,7 @@ export const toggleShareable = toggle(
   postApi.setPostShareable,
 )
 
-/** `watermark` 2 forbids copying without showing a watermark. The action below then adds it. */
+/** `watermark` 2: copying is forbidden, but no watermark is shown. The action below adds one. */
 const hasWatermark = ({ watermark }: Post) => watermark === 1
 
 export const toggleCopyWatermark = operation({
