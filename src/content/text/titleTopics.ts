@@ -6,8 +6,7 @@ import { escapeHtml, escapeRegExp, stripPostMarkup } from '../../core/text/marku
 import { element, replaceInText } from './markup'
 import { markWord } from './matchedWords'
 
-// A post's page and its card in lists allow different characters in #topics#. The reason isn't
-// known, so keep both patterns.
+// A post's page and its card in lists allow different characters in #topics#, so keep both patterns.
 const titleTopic = /#([^#"'“”‘’＂＇@＠()<>＜＞&＆[\]{}\\ùÙ\s]{2,32})#/.source
 const cardTopic = /#([^#@<>&'\\ùÙ\s]{2,32})#/.source
 

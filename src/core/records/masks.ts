@@ -130,7 +130,7 @@ export interface NicknameSetting {
   maxNicknameCount: number
   /**
    * Current pages read it as the number of nicknames that the user can still add, pages for older
-   * apps as the number in use. Keep both: it isn't known which is right.
+   * apps as the number in use. Change neither without a test on the real service.
    */
   actualNicknameCount: number
   maskMaxLength: number

@@ -29,8 +29,8 @@ const isFile = ({ data, config }: Options) =>
   data instanceof FormData || data instanceof Blob || Boolean(config?.responseType)
 
 /**
- * On iPhones, the browser has always sent the gift form, not the app. The reason isn't known, so
- * test it in the app before you change this.
+ * On iPhones, the browser sends the gift form, not the app. Test it in the app before you change
+ * this.
  */
 const isGiftForm = ({ url }: Options) => isIOS() && url === '/activityapi/services/api/v1/submit'
 
