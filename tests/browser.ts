@@ -78,7 +78,8 @@ export async function holdResponses(page: Page, path: string, times = 1) {
   const arrived = once(events, 'arrived')
   let free = times
   let missing = times
-  // Not with the option `times` of `page.route`: after the last request it releases all held ones.
+  // Not with the option `times` of `page.route`: after the last request, the first response would
+  // release all other held requests.
   const hold = async (route: Route) => {
     if (!free) return route.continue()
     free--
