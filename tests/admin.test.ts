@@ -142,6 +142,7 @@ test('a deletion without response is not sent again as long as its success canno
     const check = page.waitForResponse(/post\/audit\/check/)
     await form.locator('#autotest-admin-delete-reason-submit').tap()
     await check
+    await page.waitForTimeout(200) // until the page has handled the response
   }
   await expect.poll(() => countOf(page)).toBe(before - 1)
   expect(sent).toHaveLength(1)
@@ -266,7 +267,7 @@ test('handling a report that is already handled shows the error of the service, 
   const form = opened(page)
   await form.getByText('保留内容').tap()
   await form.locator('#autotest-admin-reportmng-bottombtn').tap()
-  await page.getByText('举报已被处理').waitFor()
+  await waitForToast(page, '举报已被处理')
   expect(await page.getByText('操作成功').count()).toBe(0)
 }, 60000)
 

@@ -91,7 +91,7 @@ test('a refused bullet stays in the input and can be sent again', async () => {
   })
   await playing(page)
   await send(page, '第二次就好')
-  await page.getByText('内容不合规').waitFor()
+  await waitForToast(page, '内容不合规')
   await page.getByText('60条弹幕').waitFor()
   const field = page.locator('#autotest-detail-videobullet-textarea')
   expect(await field.inputValue()).toBe('第二次就好')

@@ -149,7 +149,7 @@ test('a message board shows texts as typed, and the editor keeps a text that fai
   const refusal = { kind: 'status', message: '暂时不能留言', times: 1 }
   await setFaults(page, [{ match: 'POST /qzapi/app/user/v1/mask/space/messageboard', ...refusal }])
   await send(page)
-  await page.getByText('暂时不能留言').waitFor()
+  await waitForToast(page, '暂时不能留言')
   expect(await editor(page).innerText()).toContain('生日快乐')
   await send(page)
   await waitForToast(page, '发送成功')

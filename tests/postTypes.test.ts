@@ -1,6 +1,6 @@
 import type { Frame, Page } from 'playwright-core'
 import { expect, inject, test } from 'vitest'
-import { address, type HostName, newPhone, waitUntilStable } from './browser'
+import { address, type HostName, newPhone, waitForToast, waitUntilStable } from './browser'
 import { fingersOn } from './fingers'
 
 async function openComposer(host: HostName, tab: string): Promise<Page> {
@@ -45,7 +45,7 @@ test('a vote is published with a picture, multiple choice and a custom end time'
     await options.nth(place).fill(text)
   }
   await page.locator('#autotest-post-next').tap()
-  await page.getByText('投票选项不能重复').waitFor()
+  await waitForToast(page, '投票选项不能重复')
   await options.nth(2).fill('城里')
   await page.getByText('投票设置').tap()
   await page.getByText('多选').tap()
@@ -114,7 +114,7 @@ test('a failed video upload can be retried, and the post is published with the v
   await page.getByText('点击上传视频').tap()
   await page.getByText('上传失败').waitFor()
   await page.locator('#autotest-post-next').tap()
-  await page.getByText('视频上传失败，请点击重试或者删除后重新上传').waitFor()
+  await waitForToast(page, '视频上传失败，请点击重试或者删除后重新上传')
   await page.getByRole('button', { name: '点击重试' }).tap()
   await page.getByText('更换封面').tap()
   await page.getByAltText('封面').waitFor()

@@ -4,7 +4,7 @@ import { join } from 'node:path'
 import type { Page } from 'playwright-core'
 import { expect, inject, onTestFinished, test } from 'vitest'
 import { buildPackages } from '../tools/build'
-import { address, newPhone, openPage } from './browser'
+import { address, newPhone, openPage, waitForToast } from './browser'
 
 const filesIn = (folder: string) =>
   (readdirSync(folder, { recursive: true }) as string[])
@@ -77,7 +77,7 @@ test.each([
   await page.evaluate(() => {
     window.location.hash = '#/floor?commentId=1&uuid=1001'
   })
-  await page.getByText(words).waitFor()
+  await waitForToast(page, words)
   await page.getByText(words).waitFor({ state: 'detached' })
   await expect.poll(() => loads).toBe(typed ? 0 : 1)
 })

@@ -2,8 +2,8 @@ import { StatusCode } from '../../core/env'
 import type { ResponseEnvelope } from '../../core/requests'
 
 /**
- * Messages for users who may not post. Empty for disabled accounts, because in the community app
- * every request already shows them a message.
+ * Messages for users who may not post. Empty for disabled accounts when the sections are loaded:
+ * in the community app, every request already shows these users a message.
  */
 export const refusals: Record<string, string> = {
   [StatusCode.NO_DATA_PERMISSION]: '很抱歉，您暂无可用发帖类别',
