@@ -86,6 +86,8 @@ test('failed content reloads by itself when the network is back', async () => {
   await page.getByText('点击重试').waitFor()
   await page.context().setOffline(true)
   await page.request.delete(faults)
+  // The first request can still fail, as the connection may not be ready yet.
+  await page.request.post(faults, { data: [{ match: '/reply', kind: 'drop', times: 1 }] })
   await page.context().setOffline(false)
   await page.locator('.comment-card-item').first().waitFor()
 })

@@ -13,6 +13,13 @@ export function followBrowserNetwork(): void {
   window.addEventListener('offline', update)
 }
 
+let backSince = Number.NEGATIVE_INFINITY
+onNetworkBack(() => {
+  backSince = performance.now()
+})
+/** Requests that were pending without a network often fail only when it is back. */
+export const isNetworkJustBack = (): boolean => performance.now() - backSince < 3000
+
 /** Also calls `fn` when the phone changes to another network, since pending requests fail then. */
 export function onNetworkBack(fn: () => void): () => void {
   return watch(networkAvailable, (isAvailable) => {
