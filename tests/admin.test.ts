@@ -1,6 +1,14 @@
 import type { FrameLocator, Locator, Page } from 'playwright-core'
 import { expect, inject, test } from 'vitest'
-import { address, type HostName, holdResponses, newPhone, opened, waitForToast } from './browser'
+import {
+  address,
+  type HostName,
+  holdResponses,
+  newPhone,
+  opened,
+  waitForToast,
+  waitUntilStable,
+} from './browser'
 import { fingersOn } from './fingers'
 
 async function open(route: string, host: HostName = 'app', faults: object[] = []): Promise<Page> {
@@ -40,15 +48,14 @@ test.each(['thememng', 'replymng', 'bulletmng', 'imagemng', 'attachmng', 'videom
     await marks(page).first().tap()
     const before = await countOf(page)
     await pass(page).tap()
-    await agree(page).tap()
-    await waitForToast(page, '操作成功')
+    await Promise.all([waitForToast(page, '操作成功'), agree(page).tap()])
     await expect.poll(() => countOf(page)).toBe(before - 1)
     expect(sent).toMatchObject([{ userViewStatus: '0', auditIds: [expect.any(String)] }])
     await expect.poll(() => pass(page).isDisabled()).toBe(true)
 
     await page.getByRole('tab', { name: '审核通过' }).tap()
+    await expect.poll(() => pass(page).count()).toBe(0)
     await marks(page).first().waitFor()
-    expect(await pass(page).count()).toBe(0)
     expect(await refuse(page).isVisible()).toBe(true)
   },
   60000,
@@ -62,8 +69,7 @@ test('an approved item cannot be approved again while the list reloads', async (
   await page.request.post(`${inject('origin')}/sandbox/faults`, { data: [slow] })
   const reload = page.waitForResponse(/attachments\/manual\/list/)
   await pass(page).tap()
-  await agree(page).tap()
-  await waitForToast(page, '操作成功')
+  await Promise.all([waitForToast(page, '操作成功'), agree(page).tap()])
   expect(await page.locator('.bottom-bar').innerText()).toContain('已选：0')
   expect(await pass(page).isDisabled()).toBe(true)
   await reload
@@ -82,8 +88,7 @@ test('an approved post leaves the queue even if the response and the first reloa
   })
   await marks(page).first().tap()
   await pass(page).tap()
-  await agree(page).tap()
-  await waitForToast(page, '操作成功')
+  await Promise.all([waitForToast(page, '操作成功'), agree(page).tap()])
   await expect.poll(() => countOf(page)).toBe(before - 1)
   expect(await card.innerText()).not.toBe(title)
 }, 60000)
@@ -100,9 +105,11 @@ test('if a colleague has handled some of the selected items meanwhile, only the 
   await page.request.post(`${posts}/audit/approve`, { data: colleague })
   await pass(page).tap()
   await page.getByText('其中有 1 条内容已处理，继续审批未处理的内容吗？').waitFor()
-  await agree(page).tap()
-  await page.getByText('通过主题数：2 / 2').waitFor()
-  await waitForToast(page, '操作成功')
+  await Promise.all([
+    waitForToast(page, '通过主题数：2 / 2'),
+    waitForToast(page, '操作成功'),
+    agree(page).tap(),
+  ])
   expect(sent).toEqual([{ userViewStatus: '0', auditIds: [ids[0], ids[2]] }])
 }, 60000)
 
@@ -137,12 +144,17 @@ test('a deletion without response is not sent again as long as its success canno
     { match: 'post/audit/check', kind: 'status', status: '50000', times: 2 },
   ]
   await page.request.post(`${inject('origin')}/sandbox/faults`, { data: faults })
+  const countToasts = () =>
+    page.evaluate(() => {
+      const { __hostCalls: calls } = window as unknown as { __hostCalls: { name: string }[] }
+      return calls.filter(({ name }) => name === 'ext:showToast').length
+    })
   // The first check follows the deletion itself.
   for (let tap = 0; tap < 3; tap++) {
-    const check = page.waitForResponse(/post\/audit\/check/)
+    const toasts = await countToasts()
     await form.locator('#autotest-admin-delete-reason-submit').tap()
-    await check
-    await page.waitForTimeout(200) // until the page has handled the response
+    // The form ignores further taps until it shows the outcome.
+    await expect.poll(countToasts).toBeGreaterThan(toasts)
   }
   await expect.poll(() => countOf(page)).toBe(before - 1)
   expect(sent).toHaveLength(1)
@@ -155,9 +167,10 @@ test('a late response for a tab is ignored after choosing another tab', async ()
   await page.getByRole('tab', { name: '审核不通过' }).tap()
   await page.getByRole('tab', { name: '先发后审' }).tap()
   await marks(page).first().waitFor()
-  const shown = await page.locator('.scroll-item').allInnerTexts()
+  const texts = async () => (await page.locator('.scroll-item').allInnerTexts()).join()
+  const shown = await waitUntilStable(texts)
   await letGo()
-  expect(await page.locator('.scroll-item').allInnerTexts()).toEqual(shown)
+  expect(await texts()).toBe(shown)
 }, 60000)
 
 test('a queue that fails to load shows the error and can be retried', async () => {
@@ -246,6 +259,7 @@ test('with two browser tabs open, each deletes its own post, even after a reload
   }
   await page.bringToFront()
   await page.reload()
+  await page.getByRole('button', { name: '人身攻击', pressed: true }).waitFor()
   await submit(page).tap()
   // After the reload of the form, the queue is created again. It must still clear its selection.
   await marks(page).first().waitFor()
@@ -266,8 +280,8 @@ test('handling a report that is already handled shows the error of the service, 
   await pass(page).tap()
   const form = opened(page)
   await form.getByText('保留内容').tap()
-  await form.locator('#autotest-admin-reportmng-bottombtn').tap()
-  await waitForToast(page, '举报已被处理')
+  const submit = form.locator('#autotest-admin-reportmng-bottombtn')
+  await Promise.all([waitForToast(page, '举报已被处理'), submit.tap()])
   expect(await page.getByText('操作成功').count()).toBe(0)
 }, 60000)
 
@@ -279,8 +293,7 @@ test('the admin home page updates its counts after a visit to a queue', async ()
   const queue = opened(page)
   await queue.locator('.scroll-item').getByRole('checkbox').first().tap()
   await pass(queue).tap()
-  await agree(queue).tap()
-  await waitForToast(page, '操作成功')
+  await Promise.all([waitForToast(page, '操作成功'), agree(queue).tap()])
   await queue.locator('#autotest-common-navbar-back').tap()
   await expect.poll(() => row.innerText()).toContain(String(before - 1))
   // A tap slightly above the switch must also work, as thumbs are not precise.
@@ -292,7 +305,9 @@ test('the admin home page updates its counts after a visit to a queue', async ()
 test('headlines can be reordered by a long press and drag, and keep the order after a reload', async () => {
   const page = await open('/headListSort')
   const rows = page.locator('[data-id]')
-  const ids = () => rows.evaluateAll((all) => all.map((row) => (row as HTMLElement).dataset.id))
+  // Only the first ones, as the list may still be loading more.
+  const ids = () =>
+    rows.evaluateAll((all) => all.slice(0, 4).map((row) => (row as HTMLElement).dataset.id))
   await rows.nth(3).waitFor()
   const before = await ids()
   const from = (await rows.nth(2).boundingBox())!
@@ -301,19 +316,19 @@ test('headlines can be reordered by a long press and drag, and keep the order af
   const x = from.x + 60
   const y = from.y + 20
   await fingers.press(x, y)
-  await page.waitForTimeout(700)
+  await page.locator('.entry.away').waitFor()
   // Far enough to pass the next row, but not to the edge of the list, where it would scroll.
   const down = to.y + 80 - from.y - from.height
   await fingers.slide([[x, y]], [[x, y + down]])
   await expect.poll(ids).not.toEqual(before)
   await fingers.lift()
   const after = await ids()
-  expect(after.slice(0, 4)).toEqual([before[0], before[1], before[3], before[2]])
-  await page.getByText('确认', { exact: true }).tap()
-  await waitForToast(page, '操作成功')
+  expect(after).toEqual([before[0], before[1], before[3], before[2]])
+  const confirm = page.getByText('确认', { exact: true })
+  await Promise.all([waitForToast(page, '操作成功'), confirm.tap()])
   await page.reload()
   await rows.nth(3).waitFor()
-  expect((await ids()).slice(0, 4)).toEqual(after.slice(0, 4))
+  expect(await ids()).toEqual(after)
   await page.locator('body').evaluate('__host.back()')
   await page.waitForURL(/name=closed/)
 }, 60000)
@@ -324,7 +339,8 @@ test('in a browser, a deletion updates the queue even if the user goes back befo
   const before = await countOf(page)
   await refuse(page).tap()
   await page.getByText('人身攻击').tap()
-  const slow = { match: 'audit/rejected', kind: 'wait', ms: 3000 }
+  // Long enough to go back before the response, even on a busy machine.
+  const slow = { match: 'audit/rejected', kind: 'wait', ms: 6000 }
   await page.request.post(`${inject('origin')}/sandbox/faults`, { data: [slow] })
   const sent = page.waitForRequest(/audit\/rejected/)
   await page.locator('#autotest-admin-delete-reason-submit').tap()

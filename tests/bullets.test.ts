@@ -14,13 +14,14 @@ async function openVideo(user: string, world = `bullets-${Math.random()}`): Prom
     { name: 'sandbox_user', value: user, url },
   ])
   const page = await phone.newPage()
-  // Marks the page when its WebSocket is open. Tests wait for it: earlier bullets do not arrive.
+  // Marks the page while its WebSocket is open. Tests wait for it: earlier bullets do not arrive.
   await page.addInitScript(() => {
     window.WebSocket = class extends WebSocket {
       constructor(url: string | URL) {
         super(url)
-        const setConnected = () => document.documentElement.setAttribute('data-connected', '')
-        this.addEventListener('open', setConnected)
+        const mark = (on: boolean) => document.documentElement.toggleAttribute('data-connected', on)
+        this.addEventListener('open', () => mark(true))
+        this.addEventListener('close', () => mark(false))
       }
     }
   })
@@ -35,12 +36,23 @@ async function playing(page: Page): Promise<void> {
   await expect.poll(time).toBeGreaterThan(0)
 }
 
-const video = (page: Page, change: { at?: number; play?: boolean }) =>
-  page.evaluate(({ at, play }) => {
+/**
+ * Bullets start while the video shows their second, so a busy page could miss them. At this speed a
+ * second of the video takes ten.
+ */
+const SLOW = 0.1
+
+const video = (page: Page, change: { at?: number; play?: boolean; speed?: number }) =>
+  page.evaluate(async ({ at, play, speed }) => {
     const element = document.querySelector<HTMLVideoElement>('.field-video video')!
+    if (speed) element.playbackRate = speed
     if (play === false) element.pause()
-    if (at !== undefined) element.currentTime = at
-    if (play) return element.play()
+    if (at !== undefined) {
+      element.currentTime = at
+      // Until then, the bullets of the previous position are still there.
+      await new Promise((resolve) => element.addEventListener('seeked', resolve, { once: true }))
+    }
+    if (play) await element.play()
   }, change)
 
 async function send(page: Page, words: string): Promise<void> {
@@ -69,9 +81,10 @@ test('a bullet sent by one phone appears over the video on another, as plain tex
   const writer = await openVideo('staff', world)
   const watcher = await openVideo('moderator', world)
   await Promise.all([playing(writer), playing(watcher)])
+  // Until the earlier bullets have loaded, the page does not follow the time of the video.
+  for (const page of [writer, watcher]) await page.getByText('60条弹幕').waitFor()
   await video(writer, { at: 12.2, play: false })
-  await video(watcher, { at: 11.2, play: false })
-  await watcher.getByText('60条弹幕').waitFor()
+  await video(watcher, { at: 11.9, play: false })
   await watcher.locator('[data-connected]').waitFor({ state: 'attached' })
 
   const words = '<img src=x onerror=alert(1)>好看'
@@ -80,7 +93,7 @@ test('a bullet sent by one phone appears over the video on another, as plain tex
   await watcher.getByText('61条弹幕').waitFor()
   const flying = watcher.locator('.qz-bullet-item', { hasText: words })
   expect(await flying.count()).toBe(0)
-  await video(watcher, { play: true })
+  await video(watcher, { play: true, speed: SLOW })
   await flying.waitFor()
 }, 60000)
 
@@ -90,8 +103,7 @@ test('a refused bullet stays in the input and can be sent again', async () => {
     data: { match: 'barrage/send', kind: 'status', message: '内容不合规', times: 1 },
   })
   await playing(page)
-  await send(page, '第二次就好')
-  await waitForToast(page, '内容不合规')
+  await Promise.all([waitForToast(page, '内容不合规'), send(page, '第二次就好')])
   await page.getByText('60条弹幕').waitFor()
   const field = page.locator('#autotest-detail-videobullet-textarea')
   expect(await field.inputValue()).toBe('第二次就好')
@@ -112,9 +124,10 @@ test('a bullet is sent with the default nickname, or not at all if the nicknames
   const giveNames = (answer: object) =>
     page.route('**/comments/masks', (route) => route.fulfill({ json: answer }))
   await giveNames({ status: '500' })
+  // The page may have loaded the nicknames already.
+  await page.reload()
   await playing(page)
-  await send(page, '匿名')
-  await waitForToast(page, '发送失败')
+  await Promise.all([waitForToast(page, '发送失败'), send(page, '匿名')])
 
   const masks = [{ maskId: '2001' }, { maskId: '4001', isDefault: 1 }]
   const data = masks.map((mask) => ({ ...mask, maskType: 'NICKNAME' }))
@@ -161,11 +174,12 @@ test('seeking in the video removes the visible bullets, and no bullet appears tw
   await giveBullets(page, { t3: [bullet(1, '第三秒')], t20: [bullet(2, '第二十秒')] })
   await page.reload()
   await playing(page)
+  await video(page, { at: 3.1, speed: SLOW })
   await page.getByText('第三秒').waitFor()
-  await video(page, { at: 19.8 })
+  await video(page, { at: 20.1 })
   await page.getByText('第二十秒').waitFor()
   expect(await page.getByText('第三秒').count()).toBe(0)
-  await video(page, { at: 20.1 })
+  await video(page, { at: 20.3 })
   await page.getByText('第二十秒').waitFor()
   await page.waitForTimeout(700)
   expect(await page.getByText('第二十秒').count()).toBe(1)
@@ -174,15 +188,16 @@ test('seeking in the video removes the visible bullets, and no bullet appears tw
 test("a tap on another user's bullet pauses the video and offers to report it", async () => {
   const page = await openVideo('staff')
   // A long text, so that the moving bullet is still at this place if a busy machine delays the tap.
-  await giveBullets(page, { t1: [bullet(77, '广告'.repeat(8))] })
+  await giveBullets(page, { t1: [bullet(77, '广告'.repeat(30))] })
   await page.reload()
   await playing(page)
+  await video(page, { at: 1.1, speed: SLOW })
   const ad = page.locator('.qz-bullet-item')
   const place = async () => (await ad.boundingBox())!
   await expect.poll(async () => (await place()).x).toBeLessThan(300)
   // Not with `ad.tap()`, which waits until an element stops moving.
   const { x, y } = await place()
-  await page.touchscreen.tap(x + 10, y + 8)
+  await page.touchscreen.tap(Math.max(x, 0) + 10, y + 8)
   await page.getByText('举报').tap()
   await expect
     .poll(() => page.frames().map((frame) => frame.url()))
@@ -192,11 +207,10 @@ test("a tap on another user's bullet pauses the video and offers to report it", 
 
 test('leaving the video closes its WebSocket', async () => {
   const page = await openVideo('staff')
-  const socket = await page.waitForEvent('websocket')
-  // No need to wait until the socket is connected: closing it earlier also sends this event.
-  const closed = new Promise((resolve) => socket.on('close', resolve))
+  const connected = page.locator('[data-connected]')
+  await connected.waitFor({ state: 'attached' })
   await page.evaluate(() => {
     window.location.hash = '#/index?uuid=1001'
   })
-  await closed
+  await connected.waitFor({ state: 'detached' })
 })

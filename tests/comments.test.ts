@@ -1,18 +1,33 @@
 import type { Page } from 'playwright-core'
 import { expect, inject, test } from 'vitest'
-import { address, holdResponses, newPhone, waitForToast, waitUntilStable } from './browser'
+import {
+  address,
+  holdResponses,
+  newPhone,
+  openPage,
+  waitForToast,
+  waitUntilStable,
+} from './browser'
 
 const LIST = 'comment/list/get'
 
-async function openComments(query: string, faults: object[] = []): Promise<Page> {
-  const page = await (await newPhone()).newPage()
-  await page.request.post(`${inject('origin')}/sandbox/faults`, { data: faults })
-  await page.goto(address('detail', `/index?${query}`))
-  return page
-}
+const openComments = (query: string) => openPage('detail', `/index?${query}`)
 
 const setFaults = (page: Page, faults: object[]) =>
   page.request.post(`${inject('origin')}/sandbox/faults`, { data: faults })
+
+/**
+ * Waits for the summary above the comments. It appears late, and a button that it moves between a
+ * touch and its click is not tapped.
+ */
+const waitForSummary = (page: Page) =>
+  page.locator('.ai-summray.comment .text').waitFor({ state: 'attached' })
+
+async function openReplies(page: Page): Promise<void> {
+  await waitForSummary(page)
+  await page.getByText('查看全部 3 条回复').first().tap()
+  await page.waitForURL('**/floor**')
+}
 
 const comment = (page: Page, id: string) => page.locator(`[data-comment-id="${id}"]`)
 const shownIds = (page: Page) =>
@@ -88,8 +103,7 @@ test('the floating button shows a loading sign, and an error if the comments fai
   const answer = await holdResponses(page, 'list/unpin')
   await page.locator('#autotest-detail-floatingbubble-bottom').tap()
   await page.locator('.qz-full-loading > *').waitFor()
-  await answer()
-  await waitForToast(page, '操作失败')
+  await Promise.all([waitForToast(page, '操作失败'), answer()])
 })
 
 test('the floating button stays above the like button when a late summary moves that button', async () => {
@@ -128,11 +142,29 @@ test('a new filter scrolls to the first comment even if the first request fails'
   const top = async () => (await page.locator('.commenttop').boundingBox())!.y
   await scrollTo(page, 'end')
   await expect.poll(top).toBeLessThan(-1000)
-  await page.route(`**/${LIST}`, (route) => route.fulfill({ status: 500 }), { times: 1 })
+  let letGo = () => {}
+  const held = new Promise<void>((resolve) => {
+    letGo = resolve
+  })
+  let isFirst = true
+  await page.route(`**/${LIST}`, async (route) => {
+    // Scrolling loads comments too. Only requests with `maskIds` come from the filter.
+    if (!route.request().postDataJSON().maskIds.length) return route.continue()
+    if (isFirst) {
+      isFirst = false
+      return route.fulfill({ status: 500 })
+    }
+    // The page retries by itself, which must not scroll before the check below.
+    await held
+    return route.continue()
+  })
   await page.locator('#autotest-detail-navbar-operation').tap()
-  await page.locator('#autotest-detail-operation-lookonlyowner').tap()
-  await page.getByText('评论加载失败，请稍后重试').first().waitFor({ state: 'attached' })
+  await Promise.all([
+    waitForToast(page, '评论加载失败，请稍后重试'),
+    page.locator('#autotest-detail-operation-lookonlyowner').tap(),
+  ])
   expect(await top()).toBeLessThan(-1000)
+  letGo()
   await expect.poll(top).toBeGreaterThan(0)
 })
 
@@ -141,9 +173,17 @@ test('the list keeps its scroll position after opening all replies of a comment 
   await page.goto(`${inject('origin')}/h5/detail/new.html#/index?uuid=1004`)
   const replies = page.locator('.show-more-reply').nth(3)
   const place = async () => (await replies.boundingBox())!.y
+  await waitForSummary(page)
   // Content that loads above may move the link out of the screen again.
-  const before = await waitUntilStable(() => replies.scrollIntoViewIfNeeded().then(place))
-  await replies.tap()
+  await waitUntilStable(() => replies.scrollIntoViewIfNeeded().then(place))
+  // Measured during the tap, as content can load even later, and the tap may scroll again.
+  const placeAtTap = replies.evaluate(
+    (link) =>
+      new Promise<number>((resolve) => {
+        link.addEventListener('touchstart', () => resolve(link.getBoundingClientRect().y))
+      }),
+  )
+  const [before] = await Promise.all([placeAtTap, replies.tap()])
   await page.waitForURL('**/new.html**#/floor**')
   await replies.waitFor({ state: 'detached' })
   await page.goBack()
@@ -156,8 +196,7 @@ test('a reply written after a reload of the reply page is counted in the post af
   await phone.addCookies([{ name: 'sandbox_user', value: 'staff', url: inject('origin') }])
   const page = await phone.newPage()
   await page.goto(address('detail', '/index?uuid=1001'))
-  await page.getByText('查看全部 3 条回复').first().tap()
-  await page.waitForURL('**/floor**')
+  await openReplies(page)
   await page.getByText('别忘了带雨衣').waitFor()
   await page.reload()
   await page.getByText('别忘了带雨衣').waitFor()
@@ -178,8 +217,7 @@ test.each([
   const page = await (await newPhone()).newPage()
   await page.goto(address('detail', '/index?uuid=1003').replace('#', '&user=staff#'))
   const liked = page.locator('.comment-card .like[aria-pressed=true]')
-  await page.getByText('查看全部 3 条回复').first().tap()
-  await page.waitForURL('**/floor**')
+  await openReplies(page)
   await setFaults(page, [{ match: 'comment/like', kind: 'wait', ms }])
   // The page ignores a tap right after the previous one, as a double tap.
   await page.waitForTimeout(400)
@@ -192,7 +230,7 @@ test.each([
 
 test('a link from the reply page to another post shows a loading sign', async () => {
   const page = await openComments('uuid=1001')
-  await page.getByText('查看全部 3 条回复').first().tap()
+  await openReplies(page)
   await page.getByText('别忘了带雨衣').waitFor()
   await page.route('**/posts/1005', () => {})
   await page.evaluate(() => {
@@ -204,6 +242,7 @@ test('a link from the reply page to another post shows a loading sign', async ()
 
 test('opening a post again loads its comments again and starts at the top', async () => {
   const page = await openComments('uuid=1004')
+  await waitForSummary(page)
   await page.locator('.show-more-reply').nth(3).tap()
   await page.waitForURL('**/floor**')
   await page.goto('about:blank')
@@ -233,7 +272,15 @@ test('the last chosen sort order wins over a slower earlier one, and is kept aft
 })
 
 test('if the first page of comments fails, a tap on the error message retries it', async () => {
-  const page = await openComments('uuid=1003', [{ match: LIST, kind: 'http500', times: 1 }])
+  const page = await (await newPhone()).newPage()
+  await setFaults(page, [{ match: LIST, kind: 'http500', times: 2 }])
+  let failures = 0
+  page.on('response', (response) => {
+    if (response.url().includes(LIST)) failures++
+  })
+  await page.goto(address('detail', '/index?uuid=1003'))
+  // The page retries once by itself. Only after that the message stays until a tap.
+  await expect.poll(() => failures).toBe(2)
   await page.getByText('评论加载失败，请稍后重试').tap()
   await comment(page, '10031000').waitFor()
 })
@@ -253,6 +300,9 @@ test('collapsed comments are loaded by a link at the end of the list', async () 
   await comment(page, '10040002').waitFor()
   const link = page.getByText(/查看更多 \d+ 条评论/)
   await scrollUntil(page, 'end', () => link.isVisible())
+  // The last comments are rendered one by one, which moves the link.
+  await scrollTo(page, 'end')
+  await page.locator('[data-comment-id]').last().locator('.comment-card').first().waitFor()
   const before = (await shownIds(page)).length
   await link.tap()
   await expect.poll(async () => (await shownIds(page)).length).toBeGreaterThan(before)
@@ -264,17 +314,18 @@ test('a like plays its animation and increases the count; a refused one changes 
   const card = comment(page, '10030998')
   const like = card.locator('.commentLike')
   const count = async () => Number((await card.locator('.count').first().textContent()) || 0)
+  await waitForSummary(page)
   await like.waitFor()
   const before = await count()
 
   await setFaults(page, [{ match: 'comment/like', kind: 'status', status: '55000', times: 1 }])
-  await like.tap()
-  await waitForToast(page, '沙箱按要求返回的错误')
+  await Promise.all([waitForToast(page, '沙箱按要求返回的错误'), like.tap()])
   expect(await count()).toBe(before)
 
   await card.locator('.like-animation').waitFor({ state: 'detached' })
-  await like.tap()
-  await card.locator('.like-animation svg').waitFor()
+  // Not with `locator.waitFor`, which could miss the animation, as it takes only a second.
+  const isPlaying = () => Boolean(document.querySelector('.like-animation svg'))
+  await Promise.all([page.waitForFunction(isPlaying, undefined, { polling: 50 }), like.tap()])
   await card.locator('.commentLike[aria-pressed="true"]').waitFor()
   expect(await count()).toBe(before + 1)
 

@@ -60,8 +60,10 @@ test('a refused post is saved as a draft, which disappears once the post is publ
   const page = await openSpace('/post', 'messenger')
   await write(page, '第一篇', '敏感词')
   await page.getByText('下一步').tap()
-  await page.getByRole('button', { name: '发表', exact: true }).tap()
-  await waitForToast(page, '内容含有敏感词')
+  // Users can't publish before they have seen the author's name, which may load late.
+  await page.getByText('林晓舟').waitFor()
+  const publish = page.getByRole('button', { name: '发表', exact: true })
+  await Promise.all([waitForToast(page, '内容含有敏感词'), publish.tap()])
   await page.getByText('页面已关闭').waitFor()
 
   await openSpace('/user?module=draft', 'messenger', page)
@@ -69,6 +71,7 @@ test('a refused post is saved as a draft, which disappears once the post is publ
   const composer = await frontPage(page, '/post?draftsId=')
   await composer.locator('.qz-editor-body', { hasText: '敏感词' }).fill('好词')
   await composer.getByText('下一步').tap()
+  await composer.getByText('林晓舟').waitFor()
   await composer.getByRole('button', { name: '发表', exact: true }).tap()
   const post = await frontPage(page, '/index?uuid=')
   await post.getByText('好词').waitFor()

@@ -52,10 +52,14 @@ test('the loading sign does not cover the text of a post', async () => {
 
 test('if the main script fails to load, the page shows an error and a reload button', async () => {
   const page = await (await newPhone()).newPage()
-  await page.route(program, (route) => route.abort())
+  let documents = 0
+  page.on('request', (request) => {
+    if (request.isNavigationRequest()) documents++
+  })
+  // Fails until the reload: the page checks the script, and would reload by itself before the click.
+  await page.route(program, (route) => (documents > 1 ? route.continue() : route.abort()))
   await page.goto(address('detail', '/index?uuid=1001'))
   await page.getByText('加载失败').waitFor()
-  await page.unroute(program)
   await page.getByText('重新加载').click()
   await page.locator('.main-build').waitFor()
 })

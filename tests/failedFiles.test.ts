@@ -43,9 +43,11 @@ test('a page is complete even if the first request for each file and service fai
     for (const part of tried.parts) await page.locator(part).first().waitFor({ timeout: 30000 })
     if (!tried.tap) return
     const { button, opens } = tried.tap
+    const opened = page.locator(opens).first()
     const tap = async () => {
-      await page.locator(button).tap()
-      await page.locator(opens).first().waitFor({ timeout: 2000 })
+      // An earlier tap may have worked late. What it has opened can cover the button.
+      if (!(await opened.isVisible())) await page.locator(button).tap({ timeout: 5000 })
+      await opened.waitFor({ timeout: 2000 })
     }
     await vi.waitFor(tap, { timeout: 30000 })
   }
@@ -96,22 +98,24 @@ test('a tap hits its button, although the touch makes a failed picture above it 
   const page = await (await newPhone()).newPage()
   await page.goto(address('detail', '/index?uuid=1001'))
   let requests = 0
-  await page.route(/flower-9/, (route) => (++requests > 2 ? route.continue() : route.abort()))
+  await page.route(/flower-9/, (route) => (++requests > 3 ? route.continue() : route.abort()))
   await page.locator('#autotest-detail-mainbuild').evaluate((post) => {
     const text = document.createElement('p')
     text.innerHTML = '<img src="/qzmedia/tinyimage/flower-9_600x600.jpg"><br><button>打开</button>'
     text.querySelector('button')!.onclick = () => text.lastElementChild!.remove()
     post.prepend(text)
   })
-  await expect.poll(() => requests).toBe(2)
-  // A touch only retries pictures that failed more than a second ago.
-  await page.waitForTimeout(1200)
+  // The page itself retries after 0.4, 1.6 and 6.4 seconds. The touch must come before the last one.
+  await expect.poll(() => requests).toBeGreaterThan(2)
+  // A touch only retries pictures that failed some time ago: here at least 1.6 seconds.
+  await page.waitForTimeout(1800)
   const button = page.getByRole('button', { name: '打开' })
   const { x, y } = (await button.boundingBox())!
   const { press, lift } = await fingersOn(page)
-  await press(x + 9, y + 9)
+  // Without waiting until a busy page confirms the touch, or this could become a long press.
+  const pressed = press(x + 9, y + 9)
   await page.waitForTimeout(100)
-  await lift()
+  await Promise.all([pressed, lift()])
   await button.waitFor({ state: 'detached' })
-  await expect.poll(() => requests).toBe(3)
+  await expect.poll(() => requests).toBe(4)
 })

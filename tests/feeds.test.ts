@@ -136,7 +136,10 @@ test('a list continues after a page that failed to load, without missing or repe
   const toEnd = () =>
     page.locator('.scroll').evaluate((element) => element.scrollTo(0, element.scrollHeight))
   await toEnd()
-  await page.getByText('加载失败，点击重试').tap()
+  const retry = page.getByText('加载失败，点击重试')
+  await retry.waitFor()
+  // Scrolling to the button may start the load: the button then disappears before the tap.
+  await Promise.race([retry.tap(), retry.waitFor({ state: 'detached' })])
   await expect
     .poll(async () => {
       await toEnd()

@@ -24,8 +24,8 @@ export async function fingersOn(page: Page) {
   return {
     slide,
     async drag(from: Point[], to: Point[], lift = true): Promise<void> {
-      await send('touchStart', ...from)
-      await slide(from, to)
+      // Both at once, as in `tap`: after 400 ms without movement, the page sees a long press.
+      await Promise.all([send('touchStart', ...from), slide(from, to)])
       if (lift) await send('touchEnd')
     },
     async tap(...point: Point): Promise<void> {

@@ -107,7 +107,7 @@ test('a late response to a refresh does not change the ranking chosen meanwhile'
   await asked
   await page.locator('#autotest-index-hot-technical').tap()
   await letGo()
-  expect(await shownCard(page)).toMatch(/^技术热榜/)
+  await expect.poll(() => shownCard(page)).toMatch(/^技术热榜/)
   const title = page.locator('.technology-card').first()
   expect((await title.textContent())?.trim()).toBe(first.title)
 })

@@ -142,8 +142,16 @@ test("in the older app, comments are written in the app's own input", async () =
   await expect.poll(() => storedPlaces(page)).not.toEqual([])
 }, 60000)
 
+async function waitForRankings(page: Page): Promise<void> {
+  for (const card of ['click', 'comment', 'reply', 'technology']) {
+    await page.locator(`#autotest-index-hot-${card}-card-1`).waitFor({ state: 'attached' })
+  }
+}
+
 test('in the older app, rankings that arrive after the error message are still shown', async () => {
   const page = await open('index', '/hot', 'legacy-app')
+  // Otherwise the requests of this first load could be held instead of those after the reload.
+  await waitForRankings(page)
   const letGo = await holdResponses(page, '/hotlist/rankings', 4)
   await page.reload()
   await page.clock.runFor(8000)
@@ -154,9 +162,7 @@ test('in the older app, rankings that arrive after the error message are still s
 
 test('the older app shows the rankings, which keep their scroll position while a post is open', async () => {
   const page = await open('index', '/hot', 'legacy-app')
-  for (const card of ['click', 'comment', 'reply', 'technology']) {
-    await page.locator(`#autotest-index-hot-${card}-card-1`).waitFor({ state: 'attached' })
-  }
+  await waitForRankings(page)
   await page.locator('.music .cover').first().waitFor({ state: 'attached' })
   const rankings = (await callsOf(page, 'QZ_FETCH')).filter(({ data }) =>
     data.url.endsWith('/hotlist/rankings'),
@@ -197,8 +203,10 @@ test('in the older app, a user without permission sees one message for all ranki
   await page.reload()
   await page.getByText('页面加载失败').first().waitFor()
   status = '47000'
-  await page.getByText('点击重试').first().tap()
-  await page.getByText('请使用员工账号登录后查阅').waitFor()
+  const refusal = page.getByText('请使用员工账号登录后查阅')
+  // A ranking that is still retrying by itself may get the new response before the tap.
+  await Promise.race([page.getByText('点击重试').first().tap(), refusal.waitFor()])
+  await refusal.waitFor()
   expect(await page.locator('.errorInfo').count()).toBe(1)
   expect(await page.getByText('热评榜').count()).toBe(0)
 }, 60000)

@@ -76,7 +76,8 @@ test('the row of related videos scrolls by touch, and a tap opens the post of a 
   const page = await openPage('detail', '/index?uuid=1008', 'app')
   const strip = page.locator('.mock-row-scroll')
   const video = (number: number) => strip.locator('.video-album').nth(number - 1)
-  await strip.waitFor()
+  // Waits until the strip has unfolded and stopped moving.
+  await strip.tap({ trial: true })
   const { drag } = await fingersOn(page)
   const { y = 0 } = (await strip.boundingBox()) ?? {}
   const { x: before = 0 } = (await video(5).boundingBox()) ?? {}

@@ -24,14 +24,22 @@ const commentText = (page: Page, number: number) =>
 async function chooseCommentAction(page: Page, comment: Locator, name: string): Promise<void> {
   const entry = page.locator(`#autotest-detail-comment-${name}`)
   const fingers = await fingersOn(page)
+  // The summary of the post appears late, and moves the comments.
+  await page.locator('.main-build .ai-summray').waitFor()
   await comment.scrollIntoViewIfNeeded()
   await waitUntilStable(async () => (await comment.boundingBox())?.y)
   const box = await comment.boundingBox()
   await fingers.press((box?.x ?? 0) + 8, (box?.y ?? 0) + 8)
   await entry.waitFor()
   await fingers.lift()
-  await page.waitForTimeout(600) // the page ignores taps right after a long press
-  await entry.tap()
+  // The page ignores taps for half a second after a long press.
+  await expect
+    .poll(async () => {
+      // The menu may close during the tap.
+      if (await entry.isVisible()) await entry.tap({ timeout: 500 }).catch(() => {})
+      return entry.isVisible()
+    })
+    .toBe(false)
 }
 
 async function choosePostAction(page: Page, name: string): Promise<void> {
@@ -47,11 +55,9 @@ test.each(['browser', 'messenger', 'app'] as const)(
     const form = opened(page, host)
     const submit = form.locator('#autotest-detail-report-submit')
     await form.getByText('其他').tap()
-    await submit.tap()
-    await waitForToast(page, '原因不能为空')
+    await Promise.all([waitForToast(page, '原因不能为空'), submit.tap()])
     await form.getByPlaceholder('请输入举报原因').fill(`同样的话发了很多遍 ${host}`)
-    await submit.tap()
-    await waitForToast(page, '感谢您的反馈')
+    await Promise.all([waitForToast(page, '感谢您的反馈'), submit.tap()])
     expect(await commentText(page, 2).isVisible()).toBe(true)
   },
   60000,
@@ -103,8 +109,8 @@ test('an author applies for the deletion of a post', async () => {
   await choosePostAction(page, 'applydelete')
   const form = opened(page, 'messenger')
   await form.getByPlaceholder('请输入').fill('写错了日期')
-  await form.locator('#autotest-detail-applydelete-submit').tap()
-  await waitForToast(page, '您的申请已提交成功')
+  const submit = form.locator('#autotest-detail-applydelete-submit')
+  await Promise.all([waitForToast(page, '您的申请已提交成功'), submit.tap()])
 }, 60000)
 
 test('a moderator deletes a comment with a reason, which fills in the message and scores', async () => {
@@ -113,14 +119,20 @@ test('a moderator deletes a comment with a reason, which fills in the message an
   const words = await comment.innerText()
   await chooseCommentAction(page, comment, 'delete')
   const form = opened(page, 'app')
-  await form.locator('#autotest-detail-delete-submit').tap()
-  await form.getByText('请选择删除原因', { exact: true }).waitFor()
+  const submit = form.locator('#autotest-detail-delete-submit')
+  await submit.tap()
+  // Not with `waitForToast`, as a label of the form contains the same text.
+  const hasWarned = () =>
+    page.evaluate(() => {
+      const { __hostCalls: calls } = window as unknown as { __hostCalls: object[] }
+      return calls.some((call) => JSON.stringify(call).includes('"message":"请选择删除原因"'))
+    })
+  await expect.poll(hasWarned).toBe(true)
   await form.getByText('人身攻击').tap()
-  expect(await form.locator('#autotest-detail-delete-notifymessage').inputValue()).toContain(
-    '人身攻击',
-  )
+  const notice = form.locator('#autotest-detail-delete-notifymessage')
+  await expect.poll(() => notice.inputValue()).toContain('人身攻击')
   const request = page.waitForRequest((one) => /comments\/\d+\/delete/.test(one.url()))
-  await form.locator('#autotest-detail-delete-submit').tap()
+  await Promise.all([waitForToast(page, '操作成功'), submit.tap()])
   expect((await request).postDataJSON()).toMatchObject({
     reasonIdList: ['2'],
     negativeScore: 10,
@@ -128,7 +140,6 @@ test('a moderator deletes a comment with a reason, which fills in the message an
     subFriendlyScore: 1,
     isSendMessage: 1,
   })
-  await waitForToast(page, '操作成功')
   await page.getByText(words, { exact: true }).waitFor({ state: 'detached' })
 }, 60000)
 
@@ -137,19 +148,17 @@ test('a moderator recommends a post with one of its pictures', async () => {
   await choosePostAction(page, 'recommend')
   const form = opened(page, 'app')
   const submit = form.locator('#autotest-detail-recommend-submit')
-  await submit.tap()
-  await waitForToast(page, '请添加配图')
+  await Promise.all([waitForToast(page, '请添加配图'), submit.tap()])
   await form.locator('#autotest-detail-recommend-addimg').tap()
   await form.getByText('选择已有图片').tap()
-  await opened(page, 'app').locator('.tile').first().tap()
-  await waitForToast(page, '上传成功')
+  const picture = opened(page, 'app').locator('.tile').first()
+  await Promise.all([waitForToast(page, '上传成功'), picture.tap()])
   const lost = { match: 'channels/recommend', kind: 'lose', times: 1 }
   await page.request.post(new URL('/sandbox/faults', page.url()).href, { data: lost })
   const request = page.waitForRequest((one) => one.url().endsWith('channels/recommend'))
-  await submit.tap()
+  await Promise.all([waitForToast(page, '操作成功'), submit.tap()])
   const { imageIds, resourceId, imageMode } = (await request).postDataJSON()
   expect([imageIds.length, resourceId, imageMode]).toEqual([1, '1034', 2])
-  await waitForToast(page, '操作成功')
 }, 60000)
 
 test('a moderator reviews a picture directly in the post', async () => {
@@ -173,6 +182,9 @@ test('a post keeps its scroll position after a reload of the report form and goi
   const page = await open('/index?uuid=1004', 'browser', 'staff')
   const comment = commentText(page, 9)
   const top = async () => Math.round((await comment.boundingBox())?.y ?? 0)
+  // The summaries of the post and its comments appear late, and move the comment.
+  await page.locator('.main-build .ai-summray').waitFor()
+  await page.locator('.ai-summray.comment .text').waitFor({ state: 'attached' })
   await comment.scrollIntoViewIfNeeded()
   const before = await waitUntilStable(top)
   await chooseCommentAction(page, comment, 'report')
@@ -204,7 +216,7 @@ test('the form for deleting several items shows the progress and closes at the e
   await page.reload()
   await page.getByText('您选择了3条记录').waitFor()
   await page.getByRole('button', { name: '人身攻击' }).tap()
-  await page.locator('#autotest-admin-delete-reason-submit').tap()
-  await page.getByText('删除主题数：3 / 3').waitFor()
+  const submit = page.locator('#autotest-admin-delete-reason-submit')
+  await Promise.all([waitForToast(page, '删除主题数：3 / 3'), submit.tap()])
   await page.getByText('页面已关闭').waitFor()
 }, 60000)

@@ -20,11 +20,13 @@ test('a page view that its page could not report is reported by the next page', 
   const reported: string[] = []
   let isUp = false
   await phone.route('**/xqa/p', async (route) => {
-    if (!isUp) {
-      unanswered.push(...viewsIn(route))
+    const views = viewsIn(route)
+    // Other reports get a response: until then, the page would not send the one with the view.
+    if (!isUp && views.length) {
+      unanswered.push(...views)
       return
     }
-    reported.push(...viewsIn(route))
+    reported.push(...views)
     await route.fulfill({ body: 'ok' })
   })
 

@@ -1,5 +1,5 @@
 import { expect, inject, test } from 'vitest'
-import { address, holdResponses, newPhone, openPage, scrollTo } from './browser'
+import { address, holdResponses, newPhone, openPage, scrollTo, waitForToast } from './browser'
 
 test('after quick changes between posts, the last one is shown with its own comments', async () => {
   const page = await openPage('detail', '/index?uuid=1023')
@@ -43,12 +43,19 @@ test.each([
 
 test.each(['http500', 'drop'])('a post that fails to load (%s) can be retried', async (kind) => {
   const phone = await newPhone()
-  const faults = `${inject('origin')}/sandbox/faults`
-  await phone.request.post(faults, { data: { match: 'GET posts/1023', kind } })
+  const value = encodeURIComponent(JSON.stringify({ match: 'GET posts/1023', kind }))
+  await phone.addCookies([{ name: 'sandbox_fault', value, url: inject('origin') }])
   const page = await phone.newPage()
   await page.goto(address('detail', '/index?uuid=1023'))
-  await page.getByText('重试').waitFor()
-  await phone.request.delete(faults)
+  // The click itself ends the fault. Earlier, the page could load the post without the click, as it
+  // also retries by itself.
+  await page.evaluate(() => {
+    const endFault = () => {
+      // biome-ignore lint/suspicious/noDocumentCookie: the cookie store would delete it too late.
+      document.cookie = 'sandbox_fault=; path=/; max-age=0'
+    }
+    document.addEventListener('click', endFault, true)
+  })
   await page.getByText('重试').click()
   await page.getByText('下午五点半').waitFor()
 })
@@ -105,8 +112,7 @@ test('a post keeps its scroll position after opening another post or site and go
   await page.evaluate(() => new Promise(requestAnimationFrame))
 
   // After a visit to another site, this position exists only once the comments have loaded.
-  await scrollTo(box, 3600)
-  await expect.poll(top).toBeGreaterThan(3500)
+  await expect.poll(() => scrollTo(box, 3600).then(top)).toBeGreaterThan(3500)
   await page.goto('about:blank')
   await page.goBack()
   await expect.poll(top).toBeGreaterThan(3500)
@@ -136,7 +142,7 @@ test('the text does not move when pictures and the summary appear', async () => 
   // The summary's response arrives first, so the page can reserve space for it from the start.
   const summaryLoaded = page.waitForResponse(/post\/summary/)
   await page.route('**/posts/1001', async (route) => {
-    await summaryLoaded
+    await (await summaryLoaded).finished()
     await route.continue()
   })
   await page.goto(address('detail', '/index?uuid=1001'))
@@ -249,8 +255,8 @@ test('a tap on a related video that was deleted returns to the previous post', a
   await page.route('**/posts/1010', (route) => route.fulfill({ json: gone }))
   const title = page.getByRole('heading', { name: '园区的一天' })
   await title.waitFor()
-  await page.locator('.video-album', { hasText: '番茄牛腩煲' }).tap()
-  await page.getByText('帖子不存在').waitFor()
+  const related = page.locator('.video-album', { hasText: '番茄牛腩煲' })
+  await Promise.all([waitForToast(page, '帖子不存在'), related.tap()])
   await title.waitFor()
   // Longer than the delay after which the page of a deleted post closes.
   await page.waitForTimeout(3500)

@@ -93,8 +93,7 @@ test('authors can move their small ad to the top, end it and publish it again', 
   await agree(page, '是否将帖子重新发送？')
   await page.waitForURL((url) => !url.hash.includes('1030'))
 
-  await choose(page, 'woatop')
-  await page.getByText('抱歉，发帖当日不能顶帖~').waitFor()
+  await Promise.all([waitForToast(page, '抱歉，发帖当日不能顶帖~'), choose(page, 'woatop')])
 })
 
 test('an author ends a job offer', async () => {
@@ -129,8 +128,11 @@ test('the post page closes once after its post was deleted', async () => {
   await choose(page, 'delete')
   const deletePage = page.frameLocator('iframe[data-host-page]').last()
   await deletePage.getByText('广告或垃圾信息').tap()
-  await deletePage.locator('#autotest-detail-delete-submit').tap()
-  await page.getByText('帖子不存在').waitFor()
+  // The message is shown for three seconds, until the page closes.
+  await Promise.all([
+    waitForToast(page, '帖子不存在'),
+    deletePage.locator('#autotest-detail-delete-submit').tap(),
+  ])
   await page.getByText('页面已关闭').waitFor()
 })
 
@@ -149,8 +151,7 @@ test("comments by the author's other nicknames can be shown alone, and then all 
 test('a post is added to the favourites even if the response does not arrive', async () => {
   const page = await openPost('1003', 'app', 'staff')
   await postTo(page, '/sandbox/faults', [{ match: 'PUT /post/favorite', kind: 'lose', times: 1 }])
-  await choose(page, 'favorite')
-  await waitForToast(page, '收藏成功')
+  await Promise.all([waitForToast(page, '收藏成功'), choose(page, 'favorite')])
   await openMenu(page)
   await entry(page, 'favorited').waitFor()
 })

@@ -35,6 +35,12 @@ async function readPost(page: Page, texts: string[]): Promise<Frame> {
 
 const next = '#autotest-post-next:not(.dimmed)'
 
+/** Waits for the author's name first: users can't publish before they have seen it. */
+async function publish(page: Page): Promise<void> {
+  await page.getByText('林晓舟').waitFor()
+  await page.getByRole('button', { name: '发表', exact: true }).tap()
+}
+
 test('a vote is published with a picture, multiple choice and a custom end time', async () => {
   const page = await openComposer('messenger', '投票')
   await write(page, '请输入标题', '年会去哪里')
@@ -44,8 +50,8 @@ test('a vote is published with a picture, multiple choice and a custom end time'
   for (const [place, text] of ['海边', '山里', '海边'].entries()) {
     await options.nth(place).fill(text)
   }
-  await page.locator('#autotest-post-next').tap()
-  await waitForToast(page, '投票选项不能重复')
+  const button = page.locator('#autotest-post-next')
+  await Promise.all([waitForToast(page, '投票选项不能重复'), button.tap()])
   await options.nth(2).fill('城里')
   await page.getByText('投票设置').tap()
   await page.getByText('多选').tap()
@@ -66,7 +72,7 @@ test('a vote is published with a picture, multiple choice and a custom end time'
   await page.getByLabel('图片', { exact: true }).tap()
   await page.locator('qz-editor-img').first().waitFor()
   await page.locator(next).tap()
-  await page.getByRole('button', { name: '发表', exact: true }).tap()
+  await publish(page)
   const post = await readPost(page, ['年会去哪里', '地点', '城里', ':59'])
   await post.getByText(/最多可以选2项/).waitFor()
   await post.locator('qz-content-img').first().waitFor()
@@ -78,6 +84,9 @@ test('confirming a date while its wheel still turns selects the value at which i
   await page.getByText('截止时间').tap()
   await page.getByText('自定义').tap()
   await page.getByText('结束时间', { exact: true }).tap()
+  // Wait until the sheet has stopped moving.
+  const sheet = page.locator('.bottom-sheet:not(.van-popup-slide-bottom-enter-active)')
+  await sheet.getByText('设置结束时间').waitFor()
   const years = page.locator('.van-picker-column').first()
   const top = await waitUntilStable(async () => (await years.boundingBox())?.y)
   await (await fingersOn(page)).drag([[60, top + 200]], [[60, top + 100]])
@@ -113,13 +122,13 @@ test('a failed video upload can be retried, and the post is published with the v
   await page.keyboard.type('早上拍的 <b>一分钟</b>')
   await page.getByText('点击上传视频').tap()
   await page.getByText('上传失败').waitFor()
-  await page.locator('#autotest-post-next').tap()
-  await waitForToast(page, '视频上传失败，请点击重试或者删除后重新上传')
+  const message = waitForToast(page, '视频上传失败，请点击重试或者删除后重新上传')
+  await Promise.all([message, page.locator('#autotest-post-next').tap()])
   await page.getByRole('button', { name: '点击重试' }).tap()
   await page.getByText('更换封面').tap()
   await page.getByAltText('封面').waitFor()
   await page.locator(next).tap()
-  await page.getByRole('button', { name: '发表', exact: true }).tap()
+  await publish(page)
   const post = await readPost(page, ['水面上的光', '早上拍的 <b>一分钟</b>'])
   await post.locator('.video-view-container').waitFor()
 }, 60000)

@@ -53,9 +53,14 @@ test('without its scripts a post still shows its text, with a reload button belo
   page.on('load', () => loads++)
   await page.route('**/assets/**', (route) => route.fulfill({ status: 404 }))
   await page.goto(address('detail', '/index?uuid=1001'))
-  await page.getByText('重新加载').waitFor({ timeout: 6000 })
+  // Less than the 8 seconds after which any page that has not started shows the button.
+  await page.getByText('重新加载').waitFor({ timeout: 7500 })
   expect(await page.locator('.first-text h1').innerText()).not.toBe('')
   expect(loads).toBe(1)
+  // The page checks by itself whether its files are back. That must not reload it before the click.
+  await page.route('**/new.html*', (route) =>
+    route.request().isNavigationRequest() ? route.continue() : route.fulfill({ status: 503 }),
+  )
   await page.unroute('**/assets/**')
   await page.getByText('重新加载').click()
   await page.locator('.main-build').waitFor()
@@ -74,10 +79,11 @@ test.each([
   await publish(page, /FloorPage-[^/?]*$/)
   let loads = 0
   page.on('load', () => loads++)
+  const message = waitForToast(page, words)
   await page.evaluate(() => {
     window.location.hash = '#/floor?commentId=1&uuid=1001'
   })
-  await waitForToast(page, words)
+  await message
   await page.getByText(words).waitFor({ state: 'detached' })
   await expect.poll(() => loads).toBe(typed ? 0 : 1)
 })

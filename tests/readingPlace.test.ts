@@ -1,4 +1,4 @@
-import type { Page } from 'playwright-core'
+import type { Locator, Page } from 'playwright-core'
 import { expect, inject, test } from 'vitest'
 import { address, holdResponses, newPhone, scrollTo, waitUntilStable } from './browser'
 
@@ -26,6 +26,15 @@ const reading = (page: Page) =>
     const first = lines.find((line) => line.getBoundingClientRect().bottom > 100)
     return first?.textContent?.split('、')[0]
   })
+
+/** Waits until `part` is on the screen and stays there: the page may scroll to it late. */
+const comesIntoView = (page: Page, part: Locator) =>
+  expect
+    .poll(async () => {
+      const top = await waitUntilStable(async () => (await part.boundingBox())?.y)
+      return top >= 0 && top < page.viewportSize()!.height
+    })
+    .toBe(true)
 
 test('changing the text size keeps the same paragraph at the top of the screen', async () => {
   const page = await newLongPost()
@@ -136,7 +145,7 @@ test.each([
   const devtools = await page.context().newCDPSession(page)
   await devtools.send('Emulation.setCPUThrottlingRate', { rate: 6 })
   await page.goBack()
-  await comment.waitFor({ timeout: 10_000 })
+  await comment.waitFor()
   await expect.poll(async () => Math.abs((await waitUntilStable(top)) - before)).toBeLessThan(3)
 })
 
@@ -150,10 +159,7 @@ test('after a reload a user returns to a comment that loads long after the first
   await comment.evaluate((element) => element.scrollIntoView({ block: 'center' }))
   await waitUntilStable(() => comment.boundingBox().then((place) => place?.y))
   await page.reload()
-  await comment.waitFor()
-  const top = async () => (await comment.boundingBox())?.y ?? -1
-  expect(await waitUntilStable(top)).toBeGreaterThan(0)
-  expect(await waitUntilStable(top)).toBeLessThan(page.viewportSize()!.height)
+  await comesIntoView(page, comment)
 })
 
 test('after going back, a late summary does not undo scrolling by a screen reader (no touch or key)', async () => {
@@ -170,6 +176,8 @@ test('after going back, a late summary does not undo scrolling by a screen reade
   await page.goBack()
   await expect.poll(place).toBeGreaterThan(before / 2)
   await comment.waitFor()
+  // The page restores the position once more in the frame after the comments have appeared.
+  await page.evaluate(() => new Promise(requestAnimationFrame))
   await scrollTo(box, 300)
   await answer()
   await page.locator('.ai-summray.comment').waitFor({ state: 'attached' })
@@ -201,7 +209,5 @@ test.each([
     await page.goto('about:blank')
     await page.goBack()
   }
-  const top = async () => (await page.locator(`[${tried.name}="${id}"]`).boundingBox())?.y ?? -1
-  await expect.poll(top).toBeGreaterThanOrEqual(0)
-  expect(await waitUntilStable(top)).toBeLessThan(page.viewportSize()!.height)
+  await comesIntoView(page, page.locator(`[${tried.name}="${id}"]`))
 })

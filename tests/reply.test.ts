@@ -1,6 +1,13 @@
-import type { FrameLocator, Locator, Page } from 'playwright-core'
+import type { FrameLocator, Locator, Page, Route } from 'playwright-core'
 import { expect, inject, test } from 'vitest'
-import { address, type HostName, newPhone, waitForToast, waitUntilStable } from './browser'
+import {
+  address,
+  type HostName,
+  holdResponses,
+  newPhone,
+  waitForToast,
+  waitUntilStable,
+} from './browser'
 
 async function openPost(uuid: string, user: string, host?: HostName): Promise<Page> {
   const phone = await newPhone()
@@ -10,6 +17,10 @@ async function openPost(uuid: string, user: string, host?: HostName): Promise<Pa
   await page.goto(address('detail', `/index?uuid=${uuid}`, host).replace('#', '&admin=1#'))
   return page
 }
+
+/** The summary appears late, and moves the comments below it: a touch could miss them. */
+const waitForSummary = (at: Page | FrameLocator) =>
+  at.locator('.ai-summray.comment .text').waitFor({ state: 'attached' })
 
 const input = '#autotest-detail-reply-texearea'
 const send = '#autotest-detail-bottom-reply-submit'
@@ -56,8 +67,7 @@ test('a refused comment stays in the composer, even after a reload, and can be s
   await write(page, page, '第一个<b>')
   await page.getByLabel('表情').tap()
   await page.locator('.emoji-panel .cell').first().tap()
-  await page.locator(send).tap()
-  await waitForToast(page, '沙箱按要求返回的错误')
+  await Promise.all([waitForToast(page, '沙箱按要求返回的错误'), page.locator(send).tap()])
 
   // Close the composer with the back key and reload, as if the phone had discarded the page.
   await page.evaluate(() => window.history.back())
@@ -111,23 +121,24 @@ async function chooseNickname(page: Page, name: string): Promise<void> {
 
 test('a comment sent just before a reload is published once, under the chosen nickname', async () => {
   const page = await openPost('1035', 'staff')
-  await page.request.post(`${inject('origin')}/sandbox/faults`, {
-    data: {
-      match: 'POST /qzapi/app/user/v1/posts/1035/comment',
-      kind: 'lose',
-      ms: 30000,
-      times: 1,
-    },
+  let setPublished = () => {}
+  const published = new Promise<void>((resolve) => {
+    setPublished = resolve
   })
+  // The test sends the request for the page, which never gets the response. Otherwise the reload
+  // could cancel the request before it reaches the service.
+  const publish = async (route: Route) => {
+    await route.fetch()
+    setPublished()
+  }
+  await page.route(/posts\/1035\/comment$/, publish)
   await write(page, page, '只说一次')
   await chooseNickname(page, '橘子汽水')
-  const request = page.waitForRequest((sent) => /posts\/1035\/comment$/.test(sent.url()))
   await page.locator(send).tap()
-  await request
+  await published
   await page.reload()
 
-  await page.locator(input).tap()
-  await waitForToast(page, '评论成功')
+  await Promise.all([waitForToast(page, '评论成功'), page.locator(input).tap()])
   const comments = page.locator('.comment-card')
   await expect.poll(() => comments.allInnerTexts()).toEqual([expect.stringContaining('橘子汽水')])
 })
@@ -140,10 +151,13 @@ test('in the messenger, the reply page uses the nickname chosen in the post', as
   })
   await page.locator(input).tap()
   await chooseNickname(page, '橘子汽水')
+  // The tap outside of the composer must not hit the list of nicknames, which is still closing.
+  await page.locator('.mask-chooser').waitFor({ state: 'hidden' })
   // Right after opening, the composer is not closed by a tap outside of it.
   await page.waitForTimeout(300)
   await page.touchscreen.tap(100, 100)
   await page.locator('.reply-pop').waitFor({ state: 'hidden' })
+  await waitForSummary(page)
   await page.getByText('查看全部 3 条回复').first().tap()
   const floor = page.frameLocator('iframe[data-host-page]').last()
   await floor.locator(input).tap()
@@ -172,7 +186,7 @@ test('a tap on a comment opens the composer with the keyboard, even on a slow ph
   const cpu = await page.context().newCDPSession(page)
   await cpu.send('Emulation.setCPUThrottlingRate', { rate: 6 })
   await comment.tap()
-  await page.locator('.reply-pop').waitFor()
+  await page.locator('.qz-editor-body:focus').waitFor()
   await page.waitForTimeout(500)
   expect(await page.locator('.qz-editor-body:focus').count()).toBe(1)
 })
@@ -194,6 +208,7 @@ test.each(['browser', 'messenger', 'pc'] as const)(
     const page = await openPost('1001', 'staff', host)
     const post = host === 'pc' ? page.frameLocator('iframe') : page
     const more = post.getByText('查看全部 3 条回复').first()
+    await waitForSummary(post)
     await more.scrollIntoViewIfNeeded()
     await more.tap()
     const floor = {
@@ -227,7 +242,7 @@ test.each([
   async ({ faults }) => {
     const page = await openPost('1001', 'moderator', 'app')
     await page.request.post(`${inject('origin')}/sandbox/faults`, { data: faults })
-    await page.locator(input).waitFor()
+    await waitForSummary(page)
     const comment = page.locator('[data-comment-id]').filter({ hasText: '第一次坐五号线去湖边' })
     const text = comment.getByText('第一次坐五号线去湖边')
 
@@ -267,11 +282,11 @@ test('the summary of a post can be opened, rated and closed', async () => {
 
 test('a tap on the comment bar shows a loading sign while the user information loads', async () => {
   const page = await (await newPhone()).newPage()
-  const data = { match: 'users/info', kind: 'wait', ms: 3000, times: 1 }
-  await page.request.post(`${inject('origin')}/sandbox/faults`, { data })
+  const answer = await holdResponses(page, 'users/info')
   await page.goto(address('detail', '/index?uuid=1035'))
   await page.locator(input).tap()
   await page.locator('.qz-full-loading').waitFor({ state: 'attached' })
+  await answer()
   await page.locator('.reply-pop').waitFor()
   await page.locator('.qz-full-loading').waitFor({ state: 'detached' })
 })

@@ -35,7 +35,7 @@ test('suggestions appear while typing, as plain text, and a tap searches for exa
   await page.reload()
   await page.getByText('搜索记录').waitFor()
   await page.getByRole('button', { name: '学 c++ <img src=x> 100%' }).tap()
-  expect(await field(page).inputValue()).toBe('学 c++ <img src=x> 100%')
+  await expect.poll(() => field(page).inputValue()).toBe('学 c++ <img src=x> 100%')
 })
 
 test('only the results of the last search and of the selected tab are shown', async () => {
@@ -70,7 +70,7 @@ test('filters apply only after confirming, and the back key closes them before t
   await page.getByRole('dialog').waitFor({ state: 'detached' })
 
   await page.locator('#autotest-search-filter').tap()
-  expect(await page.locator('.option.chosen').allTextContents()).toContain('全部版块')
+  await expect.poll(() => page.locator('.option.chosen').allTextContents()).toContain('全部版块')
   await page.getByRole('button', { name: '食堂点评', exact: true }).tap()
   const sent = page.waitForRequest(`**${SEARCH}`)
   await page.getByRole('button', { name: '完成' }).tap()

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, inject, test } from 'vitest'
 import type { PostCardItem } from '../src/core/records'
-import { holdResponses, openPage, scrollTo } from './browser'
+import { holdResponses, openPage, scrollTo, waitUntilStable } from './browser'
 
 const POSTS = '/qzgw/app/user/v1/sections/posts/list/get'
 
@@ -50,8 +50,7 @@ test('a picture section has two columns and keeps its position when the phone is
         })?.textContent,
     )
   await scrollTo(list, 1500)
-  await expect.poll(topCard).toBeTruthy()
-  const before = await topCard()
+  const before = await waitUntilStable(topCard)
   const { width, height } = page.viewportSize() ?? { width: 0, height: 0 }
   await page.setViewportSize({ width: height, height: width })
   await expect.poll(() => cards.first().evaluate((card) => card.clientWidth)).toBeGreaterThan(300)

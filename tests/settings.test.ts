@@ -51,8 +51,8 @@ test('dark mode is not applied if it cannot be stored', async () => {
   await page.evaluate(() => {
     ;(window as unknown as HostWindow).__hostFaults['ext:setStorage'] = 'fail'
   })
-  await page.locator('.radio-list').getByText('深色模式').tap()
-  await waitForToast(page, '操作失败')
+  const dark = page.locator('.radio-list').getByText('深色模式')
+  await Promise.all([waitForToast(page, '操作失败'), dark.tap()])
   expect(await isDark(page)).toBe(false)
   expect(await callsTo(page, 'ext:bus', 'darkModeSet')).toEqual([])
 })
@@ -95,7 +95,8 @@ test('basic mode needs a confirmation', async () => {
   const basic = page.getByText('基本模式', { exact: true })
   await basic.tap()
   await page.getByText('取消', { exact: true }).tap()
-  expect(await page.getByRole('radio').first().getAttribute('aria-checked')).toBe('true')
+  const full = page.getByRole('radio').first()
+  await expect.poll(() => full.getAttribute('aria-checked')).toBe('true')
   expect(await opened()).toEqual([])
   await basic.tap()
   await page.getByText('确定', { exact: true }).tap()
@@ -142,6 +143,9 @@ test('a tap on a pending update asks the app to upgrade', async () => {
   await expect.poll(() => callsTo(page, 'ext:upgradeApp')).toHaveLength(1)
 })
 
+/** The last mark of the slider. */
+const largestSize = (page: Page) => page.locator('.dotxs').last()
+
 test('in a browser, a new text size applies at once and is shown in the settings after going back', async () => {
   const page = await open('', 'browser')
   await page.getByText('文字大小').tap()
@@ -150,10 +154,7 @@ test('in a browser, a new text size applies at once and is shown in the settings
     .locator('.title')
     .first()
     .evaluate((title) => getComputedStyle(title).fontSize)
-  await page.getByText('极大').waitFor()
-  const slider = page.locator('#autotest-common-fontsize-slider')
-  const { x, y, width } = (await slider.boundingBox())!
-  await page.touchscreen.tap(x + width, y + 1)
+  await largestSize(page).tap()
   const size = () =>
     page
       .locator('.title')
@@ -166,9 +167,7 @@ test('in a browser, a new text size applies at once and is shown in the settings
 
 test('a new text size is kept even if the page closes immediately', async () => {
   const page = await open('fontsize', 'messenger')
-  const slider = page.locator('#autotest-common-fontsize-slider')
-  const { x, y, width } = (await slider.boundingBox())!
-  await page.touchscreen.tap(x + width, y + 1)
+  await largestSize(page).tap()
   await page.reload()
   await page.locator('body.large4-font-size').waitFor({ state: 'attached' })
 })

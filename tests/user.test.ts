@@ -28,9 +28,12 @@ test('new messages are shown first, requested once and marked as read', async ()
     const [, path] = /\/messages\/(.*?)(\?|$)/.exec(request.url()) ?? []
     if (path) requestedPaths.push(path)
   })
+  const markedRead = page.waitForResponse(/interactive\/read$/)
   await page.goto(address('space', '/user?module=message').replace('#', '&user=moderator#'))
   await page.getByText('新增 7 条互动消息').waitFor()
   await page.getByText('以下是历史消息').waitFor()
+  // The reload below would cancel the request.
+  await markedRead
   expect([...requestedPaths].sort()).toEqual([
     'interactive/list/get',
     'interactive/read',
@@ -94,8 +97,9 @@ test('a post that is no longer a favourite leaves the list after going back', as
 test('my comments are filtered by the chosen nickname', async () => {
   const page = await openSpace('?module=reply', 'messenger')
   await page.locator('#autotest-space-tab-maskname-select').tap()
-  await page.locator('#autotest-space-tab-maskname-3').tap()
-  const chosen = await page.locator('#autotest-space-tab-maskname-select').innerText()
+  const name = page.locator('#autotest-space-tab-maskname-3')
+  const chosen = await name.innerText()
+  await name.tap()
   const authors = card(page, 'space-reply').locator('.author .name')
   await expect
     .poll(async () => [...new Set(await authors.allInnerTexts())])
@@ -147,8 +151,7 @@ test('deleted history entries disappear only if the phone has removed them from 
   }
   await page.getByText('编辑').tap()
   await page.getByText('看过的帖子1').tap()
-  await remove('fail')
-  await waitForToast(page, '操作失败')
+  await Promise.all([waitForToast(page, '操作失败'), remove('fail')])
   expect(await page.getByText('看过的帖子').count()).toBe(3)
 
   await remove()
@@ -161,8 +164,7 @@ test('deleted history entries disappear only if the phone has removed them from 
 test('feedback needs a text and is sent with its attachments', async () => {
   const page = await openSpace('?module=feedback')
   const submit = page.getByText('提交', { exact: true })
-  await submit.tap()
-  await waitForToast(page, '内容不能为空')
+  await Promise.all([waitForToast(page, '内容不能为空'), submit.tap()])
 
   await page.locator('textarea').fill('图片打不开')
   await page.getByLabel('添加图片').tap()
@@ -170,12 +172,11 @@ test('feedback needs a text and is sent with its attachments', async () => {
   await page.getByText('3/4').waitFor()
   await expect.poll(() => page.getByText('上传中').count()).toBe(0)
   const sent = page.waitForRequest(/v1\/feedback/)
-  await submit.tap()
+  await Promise.all([waitForToast(page, '提交成功，感谢您的反馈'), submit.tap()])
   expect((await sent).postDataJSON()).toMatchObject({
     content: '图片打不开',
     imageIds: [expect.any(String), expect.any(String), expect.any(String)],
     attachmentIds: [expect.any(String)],
     systemType: 'ANDROID',
   })
-  await waitForToast(page, '提交成功，感谢您的反馈')
 })

@@ -46,8 +46,8 @@ test('pictures can be swiped, zoomed and moved by touch', async () => {
   await drag([[320, 420]], [[100, 425]])
   await turnedTo(page, '3/6')
 
-  await tap(200, 420)
-  await tap(210, 420)
+  // Both at once: a busy page confirms the first tap late, which would make two single taps.
+  await Promise.all([tap(200, 420), tap(210, 420)])
   await expect.poll(() => scaleOf(page, 3)).toBe(2)
   await drag([[200, 420]], [[160, 420]])
   expect(await counter(page)).toBe('3/6')
@@ -124,8 +124,7 @@ test('a long press on a picture opens its menu, which can save it', async () => 
   await entries.first().waitFor()
   await lift()
   expect(await entries.allInnerTexts()).toEqual(['分享', '保存图片', '拷贝', '取消'])
-  await page.getByText('保存图片').tap()
-  await waitForToast(page, '下载成功')
+  await Promise.all([waitForToast(page, '下载成功'), page.getByText('保存图片').tap()])
   await entries.first().waitFor({ state: 'detached' })
   expect(await viewer(page).isVisible()).toBe(true)
 })

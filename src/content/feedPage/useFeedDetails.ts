@@ -45,10 +45,10 @@ export function useFeedDetails<T extends object>(options: FeedDetailsOptions<T>)
     if (!isLatest()) return answer
     hideNavbarCircleLoading()
     hideCircleLoading()
+    clearPageFailure()
     const { status, data } = answer
     if (status === '0' && data && isWhole(data)) {
       record.value = data
-      clearPageFailure()
       // Both calls use the URL, which belongs to another page if one is open on top of this.
       if (getRoutePath() === path) {
         onLoaded?.(data)

@@ -107,9 +107,9 @@ export function useMaskSpace() {
     const answer = await maskSpaceApi.maskInfo(requestedId)
     if (requestedId !== maskId.value) return
     hideNavbarCircleLoading()
+    clearPageFailure()
     if (answer.status === '0' && answer.data) {
       owner.value = answer.data
-      clearPageFailure()
       failure.value = undefined
     } else failure.value = answer
   }
