@@ -2,7 +2,7 @@ import { sendRequest } from '#sendRequest'
 import { StatusCode } from '../env'
 import { appendQuery } from '../page/url'
 import { REQUEST_DELAY } from '../retry/retryDelays'
-import { networkAvailable } from '../state/network'
+import { networkAvailable, onNetworkBack } from '../state/network'
 import type { DownloadedFile, RequestOptions, ResponseEnvelope } from './types'
 
 export { toProxyApiUrl, toProxyDownloadUrl, toProxyImageUrl, toProxyUrl } from './proxyUrl'
@@ -29,6 +29,7 @@ const isRetryable = ({ status }: Partial<ResponseEnvelope> = {}) =>
 
 /** URLs whose retry has failed too: no more retries until they respond, to spare the server. */
 const failedRetries = new Set<string>()
+onNetworkBack(() => failedRetries.clear())
 
 /**
  * Retries a failed request once, so that a short network failure leaves no gap in the page. Only

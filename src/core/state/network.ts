@@ -14,8 +14,9 @@ export function followBrowserNetwork(): void {
 }
 
 let backSince = Number.NEGATIVE_INFINITY
-onNetworkBack(() => {
-  backSince = performance.now()
+// `true` is the initial value in apps, until they report the network's type.
+watch(networkAvailable, (isAvailable, before) => {
+  if (isAvailable && before !== true) backSince = performance.now()
 })
 /** Requests that were pending without a network often fail only when it is back. */
 export const isNetworkJustBack = (): boolean => performance.now() - backSince < 3000

@@ -17,6 +17,7 @@ import type {
   Time,
 } from '../../../core/records'
 import type { ResponseEnvelope } from '../../../core/requests'
+import { isUnanswered } from '../../../core/requests/confirmChange'
 import { getListLoadStatus } from '../../../core/requests/listResult'
 import { maskSpaceApi } from '../api'
 import type { BoardTarget } from '../board/boardActions'
@@ -107,7 +108,8 @@ export function useMaskSpace() {
     const answer = await maskSpaceApi.maskInfo(requestedId)
     if (requestedId !== maskId.value) return
     hideNavbarCircleLoading()
-    clearPageFailure()
+    // Without a response, the loading view keeps its error: its button reloads the lists too.
+    if (!isUnanswered(answer)) clearPageFailure()
     if (answer.status === '0' && answer.data) {
       owner.value = answer.data
       failure.value = undefined
