@@ -12,12 +12,18 @@ export const notePublished = (url: string) =>
 
 const withoutSpaces = (title: unknown) => String(title ?? '').replace(/\s/g, '')
 
-/** Returns the URL of this post if it appeared among the user's own posts after `sentAt`. */
-export async function findPublished(composer: Composer, sentAt: number): Promise<string> {
+/**
+ * Returns the URL of this post if it appeared among the user's own posts after `sentAt`, otherwise
+ * ''. Returns undefined if these posts failed to load.
+ */
+export async function findPublished(
+  composer: Composer,
+  sentAt: number,
+): Promise<string | undefined> {
   const fields = getTemplateFieldValues(composer)
   const title = withoutSpaces(fields.find(({ fieldType }) => /^TITLE/.test(fieldType))?.fieldValue)
   if (!title) return ''
-  const { data } = await publishApi.getMyPostList({
+  const { status, data } = await publishApi.getMyPostList({
     lastCreatedTime: '',
     lastPostId: '',
     // Searches the posts under all names (masks) of the user, who may have chosen another name
@@ -25,6 +31,7 @@ export async function findPublished(composer: Composer, sentAt: number): Promise
     maskId: '',
     limit: 20,
   })
+  if (status !== '0') return undefined
   const isKnown = ({ postId }: PostCardItem) =>
     publishedPosts.read().some(([url]) => url.includes(String(postId)))
   const post = (Array.isArray(data) ? data : []).find(

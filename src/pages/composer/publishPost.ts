@@ -62,8 +62,11 @@ interface Outcome {
 /** Doesn't send again if an earlier attempt has published the post, although it got no response. */
 async function sendOnce(composer: Composer, maskId?: Id): Promise<Outcome> {
   const earlier = getEarlierAttempt(composer)
-  const found = earlier && (await findPublished(composer, earlier))
-  if (found) return { url: found }
+  if (earlier) {
+    const url = await findPublished(composer, earlier)
+    // If it is unknown whether the post was published, sending it again could publish it twice.
+    if (url !== '') return { url, unansweredSince: earlier }
+  }
   // The name (mask) has changed since the tap: the user hasn't agreed to publish under it.
   if (composer.postMask.maskId !== maskId) return {}
 

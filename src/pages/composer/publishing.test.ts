@@ -230,6 +230,20 @@ test.each([
   await vi.waitFor(async () => expect(await storedTitles()).toEqual([]))
 })
 
+test('a post without response is not sent again while the own posts fail to load', async () => {
+  const send = vi.spyOn(publishApi, 'sectionPost').mockResolvedValue(answer(null, '2300028'))
+  const list = vi.mocked(publishApi.getMyPostList)
+  const first = await begin()
+  await publishPost(first)
+  list.mockResolvedValue(answer(null, ''))
+  await publishPost(await reopen(first, '标题'))
+  const published = { title: '标题', creationDate: Date.now(), url: '/p/1' } as PostCardItem
+  list.mockResolvedValue(answer([published]))
+  await publishPost(await reopen(first, '标题'))
+  expect(send).toHaveBeenCalledTimes(1)
+  expect(navigateTo).toHaveBeenCalledWith({ url: '/p/1', routerType: 'replace' })
+})
+
 /** Sets the names (masks) that each section allows. Requests for other sections get no response. */
 const offerMasks = (lists: Record<string, Mask[]>) =>
   vi
