@@ -1,5 +1,6 @@
 import { type Ref, ref, shallowRef, toRaw } from 'vue'
 import { clearPageFailure } from '../core/page/pageLoading'
+import { isUnanswered } from '../core/requests/confirmChange'
 import type { ResponseEnvelope } from '../core/requests/types'
 import { latestOnly } from '../core/state/latestOnly'
 
@@ -46,12 +47,13 @@ export function usePagedList<T, C>(
     const response = await fetchSafely(from)
     if (!isLatest()) return
     const { status, data: page } = response
+    // Without a response, the loading view keeps its error, with a button to reload the page.
+    if (from === null && !isUnanswered(response)) clearPageFailure()
     if (status !== '0' || !page) {
       fail(response)
       return response
     }
     failure.value = null
-    if (from === null) clearPageFailure()
     // `toRaw`: copying Vue's proxies would slow down each further page of a long list.
     items.value = from === null ? page.items : [...toRaw(items.value), ...page.items]
     lastPage = page

@@ -192,8 +192,13 @@ async function loadPostApi() {
   return (await retryUntilLoaded(() => import('../api/postApi'))).postApi
 }
 
+let countedUuid: Id | undefined
 async function addViewCount(uuid: Id): Promise<void> {
+  // When the network is back, both `retryRegistry` and the error view reload the post.
+  if (countedUuid === uuid) return
+  countedUuid = uuid
   const { status } = await (await loadPostApi()).addPostViewCount(uuid)
+  countedUuid = undefined
   if (status === '0') retryRegistry.delete('addPostViewCount')
   else retryRegistry.set('addPostViewCount', () => addViewCount(uuid))
 }

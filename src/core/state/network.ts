@@ -19,7 +19,7 @@ watch(networkAvailable, (isAvailable, before) => {
   if (isAvailable && before !== true) backSince = performance.now()
 })
 /** Requests that were pending without a network often fail only when it is back. */
-export const isNetworkJustBack = (): boolean => performance.now() - backSince < 3000
+export const isNetworkJustBack = (): boolean => performance.now() - backSince < 1000
 
 /** Also calls `fn` when the phone changes to another network, since pending requests fail then. */
 export function onNetworkBack(fn: () => void): () => void {
