@@ -152,6 +152,9 @@ test('a half-filled form keeps its input after a reload and after opening anothe
   const answerUser = await holdResponses(page, 'users/info')
   await page.reload()
   await page.getByLabel('姓名').waitFor()
+  // The saved answers are missing until the user is known: this letter must not replace them.
+  await page.getByLabel('姓名').tap({ force: true })
+  await page.keyboard.type('李')
   await answerUser()
   await page.getByRole('checkbox', { name: '拉伸课', checked: true }).waitFor()
   expect(await page.getByLabel('姓名').inputValue()).toBe('王小明')
@@ -185,9 +188,11 @@ test('a half-filled form is restored only for its own user, even after opening a
     await page.getByText('其他', { exact: true }).waitFor()
   }
   const reason = page.locator('#autotest-detail-report-reason')
+  const answerUser = await holdResponses(page, 'users/info')
   await openReport('staff')
   await page.getByText('其他', { exact: true }).tap()
   await reason.fill('抄袭')
+  await answerUser()
   // Until the user is known, the form is saved without an owner, and any user would get it back.
   await page.waitForFunction(() => window.localStorage.getItem('unsentForm')?.includes('"userId":'))
   await page.goto(address('detail', '/index?uuid=1012'))

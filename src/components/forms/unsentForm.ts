@@ -1,9 +1,11 @@
 import { getCurrentScope, watch } from 'vue'
 import { useRoute } from 'vue-router'
 import { getLocalStorage, removeLocalStorage, setLocalStorage } from '../../core/host/localStorage'
+import { usePageLoading } from '../../core/page/pageLoading'
 import { isUserKnown } from '../../core/state/session'
 import { sessionEntries } from '../../core/state/sessionEntries'
 import { userAllInfo } from '../../core/user/user'
+import { waitForUser } from '../../core/user/whenUserKnown'
 
 const KEY = 'unsentForm'
 
@@ -17,13 +19,14 @@ interface SavedForm {
 /** A copy for this tab, since other tabs overwrite the form in the local storage. */
 const formOfTab = sessionEntries<SavedForm>(KEY)
 
-function findSaved(about: string): SavedForm | null | undefined {
+function readSaved(about: string): SavedForm[] {
   const read = getLocalStorage(KEY)
   const last = read.ok ? (read.value as SavedForm | null) : null
-  return [new Map(formOfTab.read()).get(KEY), last].find(
-    (form) => form?.about === about && (!form.userId || form.userId === userAllInfo.value.userId),
-  )
+  const forms = [new Map(formOfTab.read()).get(KEY), last]
+  return forms.filter((form): form is SavedForm => form?.about === about)
 }
+
+const isOwn = ({ userId }: SavedForm) => !userId || userId === userAllInfo.value.userId
 
 /**
  * Saves the fields `names` of a form, since the back key may close the whole page, and restores
@@ -39,10 +42,16 @@ export async function keepUnsentForm<T extends object>(
 ): Promise<void> {
   const { path, query } = useRoute()
   const scope = getCurrentScope()
+  const coverUntil = usePageLoading()
   const getFields = () => Object.fromEntries(names.map((name) => [name, form[name]]))
 
   // `backId` is different each time that the page is opened.
   const about = JSON.stringify({ path, ...query, backId: undefined, items: await items })
+  const found = readSaved(about)
+  // The saved form may belong to someone else. Until that is known, users must not type into the
+  // empty form, because that would replace the saved one.
+  if (found.length && !isUserKnown() && scope?.active) await coverUntil(waitForUser())
+
   let isChanged = false
   function save(): void {
     const saved: SavedForm = { about, userId: userAllInfo.value.userId, fields: getFields() }
@@ -62,7 +71,7 @@ export async function keepUnsentForm<T extends object>(
           if (!isKnown) return
           // The user has already edited the form: keep that input instead of the saved one.
           if (isChanged) save()
-          else Object.assign(form, findSaved(about)?.fields)
+          else Object.assign(form, found.find(isOwn)?.fields)
           resolve()
         },
         { immediate: true },

@@ -65,6 +65,9 @@ export function endPageLoading(): void {
   clearPageFailure()
 }
 
+/** A page and a part of it can cover the page at the same time. */
+const covers = new Set<() => void>()
+
 /**
  * Returns a function that covers the page with a loading view until a response arrives. Leaving the
  * page removes it at once, as a late response must not remove the loading view of the next page.
@@ -72,14 +75,12 @@ export function endPageLoading(): void {
 export function usePageLoading(
   showLoading = showNavbarLoading,
 ): <T>(response: Promise<T>) => Promise<T> {
-  let isCovered = false
   const uncover = () => {
-    if (isCovered) endPageLoading()
-    isCovered = false
+    if (covers.delete(uncover) && !covers.size) endPageLoading()
   }
   onScopeDispose(uncover)
   return async (response) => {
-    isCovered = true
+    covers.add(uncover)
     showLoading()
     await response
     uncover()

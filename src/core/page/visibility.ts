@@ -9,6 +9,14 @@ export function watchPageVisibility(watcher: {
   return stopOnUnmount(() => document.removeEventListener('visibilitychange', notify))
 }
 
+/** Resolves when the page is visible: not behind another page, app or tab. */
+export async function untilVisible(): Promise<void> {
+  if (!document.hidden) return
+  await new Promise((resolve) => {
+    document.addEventListener('visibilitychange', resolve, { once: true })
+  })
+}
+
 /**
  * Runs `update` when the user goes back and the browser restores this document from its
  * back/forward cache. Other documents of the tab may have changed the session storage meanwhile.

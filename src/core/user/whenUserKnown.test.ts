@@ -57,3 +57,12 @@ test('a tap of a known user takes effect at once, so that the keyboard can open'
   whenUserKnown(act)
   expect(act).toHaveBeenCalled()
 })
+
+test('a tap has no effect on a page that the user has opened meanwhile', async () => {
+  const act = vi.fn()
+  const tap = whenUserKnown(act)
+  window.location.hash = '#/next'
+  applyUserInfo(user as Parameters<typeof applyUserInfo>[0])
+  await tap
+  expect(act).not.toHaveBeenCalled()
+})
