@@ -115,6 +115,15 @@ test('a refused bullet stays in the input and can be sent again', async () => {
   expect(await field.inputValue()).toBe('')
 })
 
+test('a saved bullet is reported as successful even if the response does not arrive', async () => {
+  const page = await openVideo('staff')
+  await playing(page)
+  await page.request.post(`${inject('origin')}/sandbox/faults`, {
+    data: { match: 'barrage/send', kind: 'lose', times: 1 },
+  })
+  await Promise.all([waitForToast(page, '发送成功'), send(page, '只发一次')])
+})
+
 test('a bullet is sent with the default nickname, or not at all if the nicknames fail to load', async () => {
   const page = await openVideo('staff')
   const sent: string[] = []

@@ -2,6 +2,7 @@ import { nextTick } from 'vue'
 import { host } from '#host'
 import { blockClicks } from '../../core/page/blockClicks'
 import { topicUuid } from '../../core/post'
+import { confirmChange } from '../../core/requests/confirmChange'
 import { mediaSlots } from '../mediaSlots'
 import { barrageApi } from './api'
 import {
@@ -43,7 +44,14 @@ export async function sendBullet(): Promise<void> {
     isMy: true,
     isActive: true,
   } as const
-  const { status, message } = await barrageApi.sendSubtitleNew(bullet)
+  const { status, message } = await confirmChange(
+    barrageApi.sendSubtitleNew(bullet),
+    () => barrageApi.getSubtitleNew({ videoId, startSecond: videoCurrTime, postId }),
+    ({ barrages }) =>
+      (barrages?.[`t${videoCurrTime}`] ?? []).some(
+        (sent) => sent.content === content && String(sent.publishMaskId) === String(maskId),
+      ),
+  )
   showBulletLoading.value = false
   if (status !== '0') {
     host.showToastMessage({ message: message || '发送失败' })
