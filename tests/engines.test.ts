@@ -88,3 +88,23 @@ test.each(others)(
     await waitFor(page, `${fields}.filter((field) => field.clientHeight > 40).length > 2`)
   },
 )
+
+test.each(others)(
+  'the search field keeps its text after going back in $engine',
+  async ({ open }) => {
+    const page = await open()
+    const field = `document.querySelector('#autotest-search-input')`
+    await page.goto(`${inject('origin')}/h5/index/new.html?host=browser#/globalSearch`)
+    await waitFor(page, `Boolean(${field})`)
+    await page.look(`${field}.focus()`)
+    await page.look(`document.execCommand('insertText', false, '湖边')`)
+    await page.look(`${field}.form.dispatchEvent(new Event('submit', { cancelable: true }))`)
+    await waitFor(page, shows('橘猫'))
+    await page.goto(`${inject('origin')}/h5/detail/descriptor.json`)
+    await page.goBack()
+    await waitFor(page, shows('橘猫'))
+    // WebKit empties the field some milliseconds after it has restored the page.
+    await new Promise((resolve) => setTimeout(resolve, 300))
+    expect(await page.look(`${field}.value`)).toBe('湖边')
+  },
+)

@@ -12,6 +12,7 @@ import { newPhone } from './browser'
 
 export interface EnginePage {
   goto(address: string): Promise<unknown>
+  goBack(): Promise<unknown>
   look(expression: string): Promise<unknown>
   /** Uncaught errors of the page. Only `openOldChromium` records them. */
   errors?: string[]
@@ -23,6 +24,7 @@ const require = createRequire(import.meta.url)
 interface OldBrowser {
   newPage(): Promise<{
     goto(address: string): Promise<unknown>
+    goBack(): Promise<unknown>
     evaluate(expression: string): Promise<unknown>
     on(event: 'pageerror', handler: (error: Error) => void): void
   }>
@@ -62,6 +64,7 @@ async function openOldChromium(): Promise<EnginePage> {
   page.on('pageerror', ({ message }) => errors.push(message))
   return {
     goto: (address) => page.goto(address),
+    goBack: () => page.goBack(),
     look: (expression) => page.evaluate(expression),
     errors,
   }
@@ -95,6 +98,7 @@ async function openWebKit(): Promise<EnginePage> {
   const { sessionId } = await vi.waitFor(begin, { timeout: 20000, interval: 200 })
   return {
     goto: (url) => send(`/${sessionId}/url`, { url }),
+    goBack: () => send(`/${sessionId}/back`, {}),
     look: (expression) =>
       send(`/${sessionId}/execute/sync`, { script: `return ${expression}`, args: [] }),
   }
@@ -102,7 +106,11 @@ async function openWebKit(): Promise<EnginePage> {
 
 async function openChromium(): Promise<EnginePage> {
   const page = await (await newPhone()).newPage()
-  return { goto: (address) => page.goto(address), look: (expression) => page.evaluate(expression) }
+  return {
+    goto: (address) => page.goto(address),
+    goBack: () => page.goBack(),
+    look: (expression) => page.evaluate(expression),
+  }
 }
 
 const hasOldChromium = process.platform === 'linux' && process.arch === 'x64'

@@ -87,6 +87,19 @@ test('going back to a post restores the reading position, even if the summary lo
   await expect.poll(top).toBe(before)
 })
 
+test('going back to a post restores the reading position, although another post was read since', async () => {
+  const page = await newLongPost()
+  await page.goto(address('detail', '/index?uuid=1001'))
+  await page.locator('#autotest-detail-comment-1').waitFor({ state: 'attached' })
+  await scrollTo(page.locator('.page-container-scroll'), 4000)
+  const before = await reading(page)
+  // With another query, the browser opens a new document.
+  await page.goto(address('detail', '/index?uuid=1004').replace('#', '&other#'))
+  await page.locator('#autotest-detail-comment-1').waitFor({ state: 'attached' })
+  await page.goBack()
+  await expect.poll(() => reading(page)).toBe(before)
+})
+
 test.each([
   { what: 'a comment', uuid: 1001, read: '.comment-card >> nth=5' },
   { what: 'the heading of the comments', uuid: 1018, read: '.commenttop' },
@@ -176,6 +189,8 @@ test('after going back, a late summary does not undo scrolling by a screen reade
   await page.goBack()
   await expect.poll(place).toBeGreaterThan(before / 2)
   await comment.waitFor()
+  // The summary of the post appears above the text and changes the scroll position: wait for it.
+  await page.locator('.main-build .ai-summray').waitFor({ state: 'attached' })
   // The page restores the position once more in the frame after the comments have appeared.
   await page.evaluate(() => new Promise(requestAnimationFrame))
   await scrollTo(box, 300)

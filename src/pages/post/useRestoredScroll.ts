@@ -1,4 +1,4 @@
-import { onScopeDispose, type Ref, shallowReactive, watch } from 'vue'
+import { effectScope, onScopeDispose, type Ref, shallowReactive, watch } from 'vue'
 import { useRestoredState } from '../../components/useRestoredState'
 import { commentListState } from '../../core/post'
 import { isRestoredPage } from '../../core/state/backNavigation'
@@ -24,10 +24,6 @@ const LATE_BOXES = 10_000
  * post on screen. Call the returned function after each scrolling of the box.
  */
 export function useRestoredScroll(box: Readonly<Ref<HTMLElement | null>>, shown: () => string) {
-  // A link to another site or HTML page closes this document, so the positions are also stored.
-  const stored = useRestoredState('post-places', () => [...places], { afterReload: true }) ?? []
-  for (const [uuid, place] of stored) if (!places.has(uuid)) places.set(uuid, place)
-
   const find = (part: Place['part']) => box.value?.querySelector<HTMLElement>(part)
   const topOf = (part: Place['part']) => find(part)?.offsetTop ?? 0
 
@@ -82,9 +78,17 @@ export function useRestoredScroll(box: Readonly<Ref<HTMLElement | null>>, shown:
   })
   watch(
     () => box.value && shown(),
-    () => {
+    (uuid, _, onCleanup) => {
       stopRestoring()
-      wanted = isRestoredPage ? places.get(shown()) : undefined
+      if (!uuid) return
+      // A link to another site or HTML page closes this document, so the position is also stored.
+      // Each post has its own entry: the next document stores only the posts that it shows itself.
+      const visit = effectScope()
+      onCleanup(() => visit.stop())
+      const save = () => places.get(uuid) ?? null
+      const stored = visit.run(() => useRestoredState(`post-${uuid}`, save, { afterReload: true }))
+      if (stored && !places.has(uuid)) places.set(uuid, stored)
+      wanted = isRestoredPage ? places.get(uuid) : undefined
       restore()
       // If the URL names a comment, the list scrolls to it later. `lateBoxes` would undo that.
       if (!box.value || !wanted || commentListState.commentId) return
