@@ -3,21 +3,19 @@ import { join } from 'node:path'
 import { expect, test } from 'vitest'
 import { buildSprite, readSymbols, spriteNames } from './sprites'
 
-test('a sprite script adds its symbols once, even if it runs before the body exists', () => {
+test('a sprite script adds its symbols once and first, even if it runs before the body exists', () => {
   const run = new Function(buildSprite('common'))
   const { body } = document
+  body.innerHTML = '<p><svg id="xmlns_svg_sprite_id_common"><g id="nav-icon-like" /></svg></p>'
   body.remove()
   run()
   document.documentElement.append(body)
   document.dispatchEvent(new Event('DOMContentLoaded'))
   run()
 
-  expect(document.querySelectorAll('#xmlns_svg_sprite_id_common')).toHaveLength(1)
-  const icons = document.querySelectorAll('#comment-unlike-icon, #nav-icon-like')
-  expect(Array.from(icons, (icon) => icon.getAttribute('viewBox'))).toEqual([
-    '0 0 24 24',
-    '0 0 24 24',
-  ])
+  expect(document.querySelectorAll('body > #xmlns_svg_sprite_id_common')).toHaveLength(1)
+  for (const id of ['comment-unlike-icon', 'nav-icon-like'])
+    expect(document.getElementById(id)?.getAttribute('viewBox')).toBe('0 0 24 24')
 })
 
 test('every icon that a template uses exists in a sprite', () => {

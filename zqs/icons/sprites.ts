@@ -37,14 +37,17 @@ export function readSymbols(name: SpriteName): string {
     .replace(/^[\s\S]*?<svg[^>]*>|<\/svg>\s*$/g, '')
 }
 
-/** A classic script that adds the sprite once, even if it runs before the body exists. */
+/**
+ * A classic script that adds the sprite once, even if it runs before the body exists. The sprite is
+ * the first element: users' HTML can contain the same ids, and icons use the first one.
+ */
 export function buildSprite(name: SpriteName): string {
   const id = `xmlns_svg_sprite_id_${name}`
   const svg = `<svg xmlns="http://www.w3.org/2000/svg" id="${id}" style="display:none" aria-hidden="true">${readSymbols(name)}</svg>`
   return `(function () {
   function add() {
-    if (!document.getElementById(${JSON.stringify(id)})) {
-      document.body.insertAdjacentHTML('beforeend', ${JSON.stringify(svg)})
+    if (!document.querySelector('body > #${id}')) {
+      document.body.insertAdjacentHTML('afterbegin', ${JSON.stringify(svg)})
     }
   }
   if (document.body) add()

@@ -5,6 +5,8 @@ const clean = (value: unknown): string => (typeof value === 'string' ? sanitizeH
 
 export const safeHtmlDirective: Directive<HTMLElement, unknown> = {
   beforeMount(el, { value }) {
+    // Keeps the content inside the element: see `base.css`.
+    el.dataset.html = ''
     el.innerHTML = clean(value)
   },
   updated(el, { value, oldValue }) {

@@ -17,7 +17,7 @@ test.each<{ name: string; html: unknown; safe: string }>([
   {
     name: 'an icon of this page',
     html: '<svg><style>a{}</style><use href="#icon"></use></svg>',
-    safe: '<svg><style>a{}</style><use href="#icon"></use></svg>',
+    safe: '<svg><style></style><use href="#icon"></use></svg>',
   },
   { name: 'a style sheet', html: '<p>a<style>body{display:none}</style></p>', safe: '<p>a</p>' },
   {
@@ -27,7 +27,7 @@ test.each<{ name: string; html: unknown; safe: string }>([
   },
   {
     name: 'an element with the classes of our overlays',
-    html: '<p class="a htmlfullLoading van-overlay" data-v-1a2b="">a</p>',
+    html: '<p class="a full-page htmlfullLoading van-overlay" data-v-1a2b="">a</p>',
     safe: '<p class="a">a</p>',
   },
   {

@@ -57,13 +57,39 @@ const isOwnAttribute = (name: string) =>
   name.startsWith('qz-') || ['lastimg', 'imgid', 'videoid', 'stylestr', 'attachid'].includes(name)
 
 /** Classes of our overlays, with which content could cover the page. */
-const overlayClass = /^(?:van-|(?:htmlfullLoading|qz-toast|ellipsis-tooltip)$)/i
+const overlayClass =
+  /^(?:van-|(?:full-page|reply-iframe|htmlfullLoading|qz-toast|ellipsis-tooltip)$)/i
+
+/** Limits the text that `inlineStyles` adds to an icon. Megabytes of it would freeze the page. */
+const MAX_ADDED_LENGTH = 1_000_000
+
+/**
+ * Moves the rules of an SVG icon's style sheets into `style` attributes of its elements, because
+ * browsers apply a style sheet to the whole page. Keeps only rules for elements, classes and ids.
+ */
+function inlineStyles(icon: Element): void {
+  const elements = [icon, ...Array.from(icon.querySelectorAll('*'))]
+  const sheets = Array.from(icon.querySelectorAll<SVGStyleElement>('style'))
+  const rules = sheets
+    .flatMap(({ sheet }) => Array.from(sheet?.cssRules ?? []) as CSSStyleRule[])
+    .filter(({ selectorText }) => /^[\w\s.,#*-]+$/.test(selectorText ?? ''))
+  const length = rules.reduce((sum, { cssText }) => sum + cssText.length, 0)
+  if (length * elements.length < MAX_ADDED_LENGTH) {
+    for (const element of elements) {
+      const styles = rules.filter(({ selectorText }) => element.matches(selectorText))
+      const added = styles.map(({ style }) => style.cssText).join(' ')
+      if (added) element.setAttribute('style', `${added} ${element.getAttribute('style') ?? ''}`)
+    }
+  }
+  for (const sheet of sheets) sheet.textContent = ''
+}
 
 DOMPurify.addHook('beforeSanitizeElements', (node) => {
-  // Content must not restyle the page. SVG icons need their styles.
-  if (node.nodeName.toLowerCase() === 'style' && !(node as Element).closest('svg')) {
-    node.parentNode?.removeChild(node)
-  }
+  const name = node.nodeName.toLowerCase()
+  // Before the elements inside are examined, so that their new attributes are examined as well.
+  if (name === 'svg') inlineStyles(node as Element)
+  // Content must not restyle the page.
+  if (name === 'style' && !(node as Element).closest('svg')) node.parentNode?.removeChild(node)
 })
 
 DOMPurify.addHook('uponSanitizeAttribute', (element, attribute) => {
