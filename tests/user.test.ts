@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, inject, test } from 'vitest'
 import { address, type HostName, holdResponses, newPhone, scrollTo, waitForToast } from './browser'
+import { others } from './engines'
 
 async function openSpace(query: string, host: HostName = 'app', user = 'staff'): Promise<Page> {
   const page = await (await newPhone()).newPage()
@@ -20,6 +21,54 @@ test.each([
   const page = await openSpace(query, 'messenger', user)
   await page.getByText(text).first().waitFor()
 })
+
+test('going back shows own posts at once, but not to the next user of the phone', async () => {
+  const phone = await newPhone()
+  const signIn = (value: string) =>
+    phone.addCookies([{ name: 'sandbox_user', value, url: inject('origin') }])
+  await signIn('staff')
+  const page = await phone.newPage()
+  await page.goto(address('space', '/user?module=post'))
+  const post = page.getByText('强烈建议保留清蒸鲈鱼')
+  await post.waitFor()
+  await page.goto('about:blank')
+  const answerUser = await holdResponses(page, 'users/info')
+  await page.goBack()
+  await post.waitFor()
+  await answerUser()
+
+  await page.goto('about:blank')
+  await signIn('moderator')
+  await page.goBack()
+  await page.getByText('半糖去冰').first().waitFor()
+  expect(await post.count()).toBe(0)
+})
+
+test.each(others)(
+  'after going back, the next user sees their own posts in $engine',
+  async ({ open }) => {
+    const page = await open()
+    const folder = `${inject('origin')}/h5/space`
+    const signIn = async (user: string) => {
+      await page.goto(`${folder}/descriptor.json`)
+      await page.look(`document.cookie = 'sandbox_user=${user}; path=/'`)
+    }
+    const waitForText = (text: string) => {
+      const isShown = `document.body.innerText.includes('${text}')`
+      // Errors while the page reloads count as false.
+      return expect.poll(() => page.look(isShown).catch(() => false)).toBe(true)
+    }
+    await signIn('staff')
+    // The home page shows this text once it knows the user.
+    for (const [module, text] of Object.entries({ home: '感谢您陪伴', post: '清蒸鲈鱼' })) {
+      await page.goto(`${folder}/new.html?host=browser#/user?module=${module}`)
+      await waitForText(text)
+    }
+    await signIn('moderator')
+    await page.goBack()
+    await waitForText('半糖去冰')
+  },
+)
 
 test('new messages are shown first, requested once and marked as read', async () => {
   const page = await (await newPhone()).newPage()

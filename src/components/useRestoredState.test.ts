@@ -13,10 +13,11 @@ beforeEach(() => {
 const entries = (count: number) =>
   Array.from({ length: count }, (_, id) => ({ id, isRead: false, text: 'x'.repeat(100) }))
 
-function openPage<T>(save: () => T) {
+function openPage<T>(save: () => T, options?: { afterReload: boolean }) {
   const page = effectScope()
   onTestFinished(() => page.stop())
-  return { left: page.run(() => useRestoredState('list', save)), leave: () => page.stop() }
+  const left = page.run(() => useRestoredState('list', save, options))
+  return { left, leave: () => page.stop() }
 }
 
 test('leaving a page works if the browser denies access to the storage', () => {
@@ -50,13 +51,13 @@ test('only the changed parts of a long list are written, even after it was resto
   const written = () => write.mock.calls.splice(0).map(([name]) => name)
   items.value[3] = { ...items.value[3], isRead: true }
   first.leave()
-  expect(written()).toEqual(['return-list/items/0', 'return-list'])
+  expect(written()).toEqual(['return-list/state/items/0', 'return-list'])
 
   const second = openPage(save)
   items.value = second.left!.items
   items.value = [...items.value, ...entries(20)]
   second.leave()
-  expect(written()).toEqual(['return-list/items/40', 'return-list'])
+  expect(written()).toEqual(['return-list/state/items/40', 'return-list'])
   write.mockRestore()
 })
 
@@ -83,4 +84,15 @@ test('a list that exceeds the storage limit leaves nothing stored, and is not tr
   items.value = entries(60)
   leave()
   expect(openPage(() => null).left).toEqual(entries(60))
+})
+
+test('after a new release, scroll positions are restored, but no data', () => {
+  openPage(() => 12).leave()
+  const program = document.createElement('script')
+  program.type = 'module'
+  program.setAttribute('src', './assets/new-2.js')
+  document.head.append(program)
+  onTestFinished(() => program.remove())
+  expect(openPage(() => 12, { afterReload: true }).left).toBe(12)
+  expect(openPage(() => 12).left).toBeUndefined()
 })

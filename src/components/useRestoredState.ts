@@ -1,5 +1,6 @@
 import { getCurrentScope, onScopeDispose, watch } from 'vue'
 import { isBackNavigation, isRestoredPage } from '../core/state/backNavigation'
+import { LEFT_PAGE_PREFIX } from '../core/user/lastUser'
 import { restoredStore } from './restoredStore'
 
 const SAVE_DELAY = 1000
@@ -7,8 +8,8 @@ const SAVE_DELAY = 1000
 /**
  * Stores the result of `save` when the user leaves the page, and returns it when they come back: in
  * a browser, opening a link replaces the page, often the whole document. `name` identifies the
- * page. `afterReload` also restores the state after a reload: use it for scroll positions, not for
- * data, which a reload should update.
+ * page. `afterReload` also restores the state after a reload or a new release: use it for scroll
+ * positions, not for data, which a reload should update.
  */
 export function useRestoredState<T>(
   name: string,
@@ -17,15 +18,18 @@ export function useRestoredState<T>(
 ): T | undefined {
   let store: ReturnType<typeof restoredStore>
   try {
-    store = restoredStore(`return-${name}`)
+    store = restoredStore(LEFT_PAGE_PREFIX + name)
   } catch {
     // The browser denies access to the storage.
     return undefined
   }
 
+  // Each release names its main script differently.
+  const release = document.querySelector('script[type=module][src]')?.getAttribute('src')
+
   function storeState(): void {
     try {
-      store.write(save())
+      store.write({ release, state: save() })
     } catch {
       // The state exceeds the storage limit. Don't restore an older one in its place.
       store.clear()
@@ -55,9 +59,10 @@ export function useRestoredState<T>(
   })
 
   try {
-    return isBackNavigation || (afterReload && isRestoredPage)
-      ? (store.read() as T | undefined)
-      : undefined
+    if (!isBackNavigation && !(afterReload && isRestoredPage)) return undefined
+    const left = store.read() as { release?: string; state?: T } | undefined
+    // Data from another release may lack fields.
+    return afterReload || left?.release === release ? left?.state : undefined
   } catch {
     return undefined
   }

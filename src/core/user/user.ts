@@ -3,8 +3,10 @@ import { host, hostManagesPages } from '#host'
 import { userApi } from '../api/userApi'
 import { isPexa, StatusCode } from '../env'
 import { isApp, isAppNotEnglish, isInIframe } from '../page/userAgent'
+import { onDocumentRestored } from '../page/visibility'
 import type { AppConfig, CurrentMask, Mask, UserInfo } from '../records'
 import type { ResponseEnvelope } from '../requests'
+import { isUnanswered } from '../requests/confirmChange'
 import { dropNulls } from '../requests/dropNulls'
 import { dropEarlyResponses } from '../requests/earlyResponse'
 import { retryUntilAnswered } from '../retry/retryUntilLoaded'
@@ -18,6 +20,7 @@ import {
   isRefused,
   isUserKnown,
 } from '../state/session'
+import { setLastUser } from './lastUser'
 
 export { hasLoaded, isGuest, isKnownGuest }
 
@@ -128,6 +131,15 @@ export async function checkSignIn(): Promise<void> {
   hasSignedIn.value = true
 }
 
+// The browser restores the document as its user has left it, but someone else may have signed in
+// since. For guests, `checkSignIn` runs.
+onDocumentRestored(async () => {
+  const { userId } = userAllInfo.value
+  if (!userId) return
+  await retryUntilAnswered(async () => !isUnanswered({ status: '', ...(await getUserInfo(true)) }))
+  if (!isGuest.value && userAllInfo.value.userId !== userId) window.location.reload()
+})
+
 export function applyUserInfo(answer: Answer<UserInfo>): void {
   const { status, data } = answer ?? {}
   const wasKnown = isUserKnown()
@@ -142,6 +154,7 @@ export function applyUserInfo(answer: Answer<UserInfo>): void {
   isRefused.value = /^(47000|47001|55601|55999)$/.test(String(status))
   loading.value = false
   hasLoaded.value = true
+  setLastUser(String(userAllInfo.value.userId ?? ''))
   if (!wasKnown && isUserKnown()) startSession()
 }
 
