@@ -21,10 +21,13 @@ let browser: Promise<Browser> | undefined
 
 export type HostName = 'browser' | 'messenger' | 'app' | 'legacy-app' | 'pc'
 
-/** Opens a browser context with its own sample data, so that tests don't affect each other. */
-export async function newPhone(): Promise<BrowserContext> {
+/**
+ * Opens a browser context with its own sample data, so that tests don't affect each other.
+ * `device`: {} is a computer with a mouse and without a touch screen.
+ */
+export async function newPhone(device = devices['Pixel 7'] as object): Promise<BrowserContext> {
   browser ??= chromium.launch({ executablePath: findChromium() })
-  const context = await (await browser).newContext({ ...devices['Pixel 7'], locale: 'zh-CN' })
+  const context = await (await browser).newContext({ ...device, locale: 'zh-CN' })
   const world = { name: 'sandbox_world', value: String(Math.random()), url: inject('origin') }
   onTestFinished(async () => {
     // The test's route handlers may still be running. Their errors must not fail the test.

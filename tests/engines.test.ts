@@ -56,6 +56,8 @@ test.each(others)(
   async ({ open }) => {
     const page = await open()
     await page.goto(`${inject('origin')}/h5/gallery/index.html?host=app#/Editor`)
+    // Here WebKit runs on a computer with a mouse, for which the panel works differently.
+    await page.look(`void (window.matchMedia = () => ({ matches: false }))`)
     const tap = async (selector: string) => {
       await waitFor(page, `Boolean(document.querySelector('${selector}'))`)
       await page.look(`document.querySelector('${selector}').click()`)

@@ -147,3 +147,22 @@ test('if the player fails to load, the cover is shown again and the next tap ret
   await cover.first().tap()
   await expect.poll(() => playing(page)).toEqual([0])
 })
+
+test("in the browser's full screen, a failed video can be retried", async () => {
+  const page = await openSamples('VideoPlayer')
+  const retry = page.getByRole('button', { name: '点击重试' })
+  const player = page.locator('.qz-video-box', { has: retry }).locator('.video-js')
+  await player.evaluate((element) => element.requestFullscreen())
+  await Promise.all([page.waitForRequest(/missing\.mp4/), retry.tap()])
+})
+
+test('a video with sound does not start if the page is hidden when its player has loaded', async () => {
+  const page = await openSamples('Media')
+  await page.getByRole('button', { name: '视频' }).tap()
+  await page.locator('.custom-play-button').first().waitFor()
+  await page.evaluate(() => Object.defineProperty(document, 'hidden', { value: true }))
+  await page.locator('.custom-play-button').first().tap()
+  const video = page.locator('video')
+  await expect.poll(() => video.evaluate((it: HTMLVideoElement) => it.readyState)).toBe(4)
+  expect(await video.evaluate((it: HTMLVideoElement) => it.paused)).toBe(true)
+})

@@ -1,5 +1,6 @@
 import { type App, type Component, type ComponentPublicInstance, createApp, h } from 'vue'
 import { i18n } from '../../locales'
+import { reportErrors } from '../reportErrors'
 import SvgIcon from '../SvgIcon.vue'
 
 export interface MountOptions {
@@ -50,6 +51,7 @@ export function mountComponent({
   }
 
   const instance = createApp({ render: () => h(component, { ...props, removeNode: remove }) })
+  reportErrors(instance)
   instance.use(i18n)
   instance.component('svg-icon', SvgIcon)
   for (const [name, extra] of Object.entries(components)) instance.component(name, extra)

@@ -37,6 +37,14 @@ test.each([
   expect(countElements('.qz-full-loading')).toBe(0)
 })
 
+test('an error in an overlay is not only logged, so that the monitoring script reports it', () => {
+  const fail = () => {
+    throw new Error('in an overlay')
+  }
+  mountComponent({ component: { render: () => null, mounted: fail } }).remove()
+  expect(() => vi.runAllTimers()).toThrow('in an overlay')
+})
+
 test('a new toast replaces the old one and is shown for its full time', async () => {
   showToastPopup({ message: '一' })
   await vi.advanceTimersByTimeAsync(2000)

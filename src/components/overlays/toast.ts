@@ -8,9 +8,11 @@ let toast: InstanceType<typeof ToastPopup> | undefined
 export function showToastPopup(options: ToastOptions): void {
   if (!container || !toast) {
     container = document.createElement('div')
-    document.body.appendChild(container)
     toast = createApp(ToastPopup).mount(container) as InstanceType<typeof ToastPopup>
   }
+  // In the browser's full screen, only the full-screen element is visible.
+  const parent = document.fullscreenElement ?? document.body
+  if (container.parentNode !== parent) parent.appendChild(container)
   container.className = `qz-toast ${options.position || 'bottom'}`
   container.style.zIndex = String(Date.now())
   toast.show(container, options)

@@ -1,3 +1,4 @@
+import { hasMouse } from '../../core/page/pointer'
 import { refocusEditorNow } from './caret'
 import { updateFakeCaretPosition } from './caretPlace'
 import type { Editor } from './editor'
@@ -6,6 +7,7 @@ export function toggleEmojiPanel(editor: Editor): void {
   const { emojiPanelState: panel } = editor
   panel.isShow = !panel.isShow
   if (panel.isShow) {
+    if (hasMouse()) return
     editor.editorElement?.blur()
     editor.keyboardVisible = false
     updateFakeCaretPosition(editor)

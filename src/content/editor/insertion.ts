@@ -1,3 +1,4 @@
+import { hasMouse } from '../../core/page/pointer'
 import { escapeHtml } from '../../core/text/markupText'
 import { sanitizeHtml } from '../../core/text/sanitizeHtml'
 import { collapsedRange, endRange, restoreCaret, savedRange, selectRange } from './caret'
@@ -33,10 +34,11 @@ export function insertText(editor: Editor, text: string, replaceTrigger = false)
 export function withoutKeyboard(editor: Editor, change: () => void): void {
   editor.emojiPanelState.isInsert = true
   change()
-  editor.editorElement?.blur()
   window.setTimeout(() => {
     editor.emojiPanelState.isInsert = false
   })
+  if (hasMouse()) return
+  editor.editorElement?.blur()
   placeFakeCaret(editor)
 }
 

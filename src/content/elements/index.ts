@@ -1,6 +1,7 @@
 import { type App, defineCustomElement } from 'vue'
 import { directivesPlugin } from '../../components/directives'
 import LazyImage from '../../components/images/LazyImage.vue'
+import { reportErrors } from '../../components/reportErrors'
 import SvgIcon from '../../components/SvgIcon.vue'
 import { i18n } from '../../locales'
 import ContentImage from '../media/ContentImage.vue'
@@ -16,6 +17,7 @@ const elements = {
 
 /** Vue runs each element as a separate app, which needs the page's plugins and components too. */
 function configureApp(app: App): void {
+  reportErrors(app)
   app.use(i18n).use(directivesPlugin)
   // Imported at once, not on demand: a picture rendered later than its element would move the text.
   app.component('svg-icon', SvgIcon).component('lazyImage', LazyImage)

@@ -100,6 +100,9 @@ export function usePlayer(
   })
   const { isPlaying, playOrPause } = requests
 
+  /** On phones, a video with sound must not start while the page is hidden. */
+  const mayStart = () => isMuted.value || !isMobile() || !document.hidden
+
   function setVideoUrl(url = props.playUrl): void {
     videoUrl.value = formPlayUrl(url || props.playUrl, props.playUrl.endsWith('play'))
   }
@@ -151,7 +154,7 @@ export function usePlayer(
       ;(props.independency ? registerIndependentPlayer : registerPlayer)(owner, { pause })
       emit('playerReady', ready)
       requests.onPlayerLoaded()
-      if (props.autoPlay) playOrPause(true)
+      if (props.autoPlay && mayStart()) playOrPause(true)
     } catch (error) {
       if (isGone) return
       host.logError('video-load', String(error))
@@ -195,8 +198,9 @@ export function usePlayer(
       isLoading.value = false
       hasFailed.value = false
       goOn(ready)
+      if (!mayStart()) playOrPause(false)
       // On slow phones, the library ignores a play request made before the URL is set.
-      if (isPlaying.value && ready.paused()) playOrPause(true)
+      else if (isPlaying.value && ready.paused()) playOrPause(true)
       emit('timeupdate', ready)
     })
     ready.on('loadeddata', () => {

@@ -2,6 +2,9 @@ type Coordinate = 'pageX' | 'pageY' | 'clientX' | 'clientY'
 
 export const isTouchEvent = (event: Event): event is TouchEvent => 'changedTouches' in event
 
+/** Whether users mainly point with a mouse or touchpad. They have no keyboard on the screen. */
+export const hasMouse = (): boolean => window.matchMedia('(pointer: fine)').matches
+
 /** Position of the mouse or finger. After the end of a touch: where the finger left the screen. */
 export function getPointerCoord(event: TouchEvent | MouseEvent, name: Coordinate): number {
   if (!isTouchEvent(event)) return event[name]
