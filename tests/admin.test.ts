@@ -6,6 +6,7 @@ import {
   holdResponses,
   newPhone,
   opened,
+  scrollTo,
   waitForToast,
   waitUntilStable,
 } from './browser'
@@ -113,6 +114,54 @@ test('if a colleague has handled some of the selected items meanwhile, only the 
   expect(sent).toEqual([{ userViewStatus: '0', auditIds: [ids[0], ids[2]] }])
 }, 60000)
 
+test('until the status check has finished, posts can be neither unselected nor opened', async () => {
+  const page = await open('/thememng')
+  for (const place of [0, 1]) await marks(page).nth(place).tap()
+  const answer = await holdResponses(page, 'audit/check')
+  await pass(page).tap()
+  for (const target of [marks(page).nth(1), page.locator('#autotest-admin-thememng-jumpdetail-1')])
+    await target.tap({ force: true })
+  await answer()
+  await agree(page).waitFor()
+  expect(await page.locator('.bottom-bar').innerText()).toContain('已选：2')
+  expect(await page.locator('iframe[data-host-page]').count()).toBe(0)
+}, 60000)
+
+test('a tap on "delete" just before another post opens shows the form only after closing that post', async () => {
+  const page = await open('/thememng')
+  await marks(page).first().tap()
+  const answer = await holdResponses(page, 'audit/check')
+  await page.locator('#autotest-admin-thememng-jumpdetail-2').tap()
+  await refuse(page).dispatchEvent('click')
+  await opened(page).locator('#autotest-detail-reply-texearea').waitFor()
+  await answer()
+  // Time for the form to open.
+  await page.waitForTimeout(1000)
+  expect(await page.locator('iframe[data-host-page]').count()).toBe(1)
+  await opened(page).locator('#autotest-common-navbar-back').tap()
+  await opened(page).getByText('人身攻击').waitFor()
+}, 60000)
+
+test('a video approved while the queue reloads does not come back with the response', async () => {
+  const page = await open('/videomng')
+  const cards = page.locator('.scroll-item')
+  await marks(page).first().waitFor()
+  const before = await countOf(page)
+  const answer = await holdResponses(page, 'videos/manual/list')
+  const reload = page.waitForRequest(/videos\/manual\/list/)
+  for (const approved of [1, 2]) {
+    await marks(page).first().tap()
+    await pass(page).tap()
+    await agree(page).tap()
+    await expect.poll(() => countOf(page)).toBe(before - approved)
+    await reload
+  }
+  const next = await cards.first().innerText()
+  await answer()
+  expect(await cards.first().innerText()).toBe(next)
+  expect(await countOf(page)).toBe(before - 2)
+}, 60000)
+
 test.each(['browser', 'messenger', 'app'] as const)(
   'in the %s, a deletion whose response does not arrive is sent once and updates the queue',
   async (host) => {
@@ -195,12 +244,14 @@ test('a picture that is deleted on its detail page leaves the queue', async () =
   await expect.poll(() => countOf(page)).toBe(before - 1)
 }, 60000)
 
-test('several reports can be handled with one form', async () => {
+test('several reports can be handled with one form, and the list keeps its scroll position', async () => {
   const page = await open('/reportmng')
   const sent = listen(page)
   await marks(page).nth(0).tap()
   await marks(page).nth(1).tap()
   const before = await countOf(page)
+  const list = page.locator('.scroll')
+  await scrollTo(list, 300)
   await pass(page).tap()
   const form = opened(page)
   const submit = form.locator('#autotest-admin-reportmng-bottombtn')
@@ -209,6 +260,7 @@ test('several reports can be handled with one form', async () => {
   await form.getByText('人身攻击').tap()
   await submit.tap()
   await expect.poll(() => countOf(page)).toBe(before - 2)
+  expect(await list.evaluate((element) => element.scrollTop)).toBe(300)
   expect(sent).toMatchObject([
     { idList: [expect.any(String), expect.any(String)], isDelContent: 1 },
   ])

@@ -2,6 +2,7 @@ import { host } from '#host'
 import { confirmDialog, moderatorStyle } from '../../../components/overlays/confirmDialog'
 import { type NavigationOptions, navigateTo } from '../../../core/navigation'
 import { pendingResponse } from '../../../core/navigation/formResponses'
+import { untilVisible } from '../../../core/page/visibility'
 import type {
   AdminDeleteRequest,
   ApproveRequest,
@@ -78,6 +79,8 @@ async function decideOnPage(
   url: string,
   options: Pick<NavigationOptions, 'query' | 'nextPage'>,
 ): Promise<Id[] | undefined> {
+  // In native apps, a post that was opened just before the action may cover this page.
+  await untilVisible()
   const about = { decision: { url, ids: selection.ids } satisfies Decision }
   const result = await navigateTo({ packageName: 'admin', url, callback: true, about, ...options })
   return handlePageResult(url, result)(selection)

@@ -210,6 +210,7 @@ const reports: Queue<ReportAudit> = {
   title: 'admin.reportManagement',
   autotest: 'autotest-admin-reportmng',
   hasWideTabs: true,
+  keepsPlace: true,
   tabs: [
     {
       label: 'admin.pending',

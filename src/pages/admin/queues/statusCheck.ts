@@ -1,3 +1,4 @@
+import { ref } from 'vue'
 import { host } from '#host'
 import { reportToOpener } from '../../../core/navigation/formResponses'
 import type { AuditCheckRequest, Id, TaskId } from '../../../core/records'
@@ -42,6 +43,9 @@ export function decide(
 export const askApproval = (ask: Ask): Promise<boolean> =>
   ask({ message: text('admin.actionsTips'), subTitle: text('admin.confirmMessage') })
 
+/** Queues ignore taps during the check: it is for the items that were selected at its start. */
+export const isChecking = ref(false)
+
 /**
  * Checks which items other moderators have handled meanwhile. If any, informs the moderator or
  * asks whether to continue. `isQuiet`: no confirmation if all items are still pending.
@@ -52,7 +56,9 @@ export async function checkReviewStatus(
   isQuiet = false,
 ): Promise<Checked> {
   const { ids, viewStatus, ask, isLeft } = selection
+  isChecking.value = true
   const answer = await waitWith(selection, check({ ids, status: viewStatus }))
+  isChecking.value = false
   if (isLeft()) return { ids: [] }
   if (answer.status !== '0') {
     showOperationError(answer)

@@ -56,6 +56,8 @@ export interface Queue<T = unknown> {
   /** Only the first tab shows how many items it has: `loadSections` doesn't count the others. */
   tabs: QueueTab<T>[]
   hasWideTabs?: boolean
+  /** Decisions reload the list without scrolling to its top. */
+  keepsPlace?: boolean
   loadSections(): Envelope<AuditSection[]>
   idOf(item: T): Id
   /** Renders one item. Queues with a different layout have a `list` instead, for all items. */

@@ -1,5 +1,6 @@
 import { computed, reactive } from 'vue'
 import type { AuditSection } from '../../../core/records'
+import { latestOnly } from '../../../core/state/latestOnly'
 import { text } from '../../../locales'
 import type { Queue } from './types'
 
@@ -20,6 +21,7 @@ export function useSections(
   initialState = noSections(),
 ) {
   const state = reactive(initialState)
+  const loads = latestOnly()
 
   const sections = computed<AuditSection[]>(() => {
     const totalRows = state.answered.reduce((sum, section) => sum + countOf(section), 0)
@@ -35,8 +37,9 @@ export function useSections(
 
   async function refreshSections(): Promise<void> {
     if (!isFirstTab()) return
+    const isLatest = loads.start()
     const { status, data } = await loadSections()
-    if (status !== '0' || !Array.isArray(data)) return
+    if (!isLatest() || status !== '0' || !Array.isArray(data)) return
     state.answered = data
     updateWaiting()
   }
