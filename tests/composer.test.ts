@@ -130,13 +130,32 @@ test.each(['browser', 'messenger', 'app'] as const)(
 test('a post survives a second reload while it is still being restored', async () => {
   const page = await openSpace('/post', 'messenger')
   await write(page, '第三篇', '还没写完')
+  // The draft gets an owner only if the user is known by now.
+  await page.waitForLoadState('networkidle')
   await page.reload()
   await page.locator('.qz-editor-body', { hasText: '还没写完' }).waitFor()
   const slow = { match: 'users/info', kind: 'wait', ms: 5000, times: 1 }
   await page.request.post(`${inject('origin')}/sandbox/faults`, { data: slow })
   await page.reload()
-  await page.locator('.editing-page').waitFor()
+  await page.locator('.editing-page .opening').waitFor()
+  // With these tabs, the user could begin another post, which the restored one would replace.
+  expect(await page.locator('.type-tabs').count()).toBe(0)
   await page.reload()
+  await page.locator('.qz-editor-body', { hasText: '还没写完' }).waitFor()
+})
+
+test('a post written before the login expired is back after signing in again', async () => {
+  const page = await openSpace('/post', 'browser')
+  const signInAs = (value: string) =>
+    page.context().addCookies([{ name: 'sandbox_user', value, url: inject('origin') }])
+  await write(page, '第三篇', '还没写完')
+  // The draft gets an owner only if the user is known by now.
+  await page.waitForLoadState('networkidle')
+  await signInAs('guest')
+  await page.reload()
+  await page.getByRole('tab', { name: '投票' }).waitFor()
+  await signInAs('staff')
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
   await page.locator('.qz-editor-body', { hasText: '还没写完' }).waitFor()
 })
 

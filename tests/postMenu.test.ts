@@ -89,6 +89,7 @@ test('authors can move their small ad to the top, end it and publish it again', 
   await entry(page, 'woatoped').waitFor()
   await entry(page, 'woaend').tap()
   await agree(page, '是否将帖子设置为结束？')
+  await postTo(page, '/sandbox/faults', { match: '/reship', kind: 'lose', times: 1 })
   await choose(page, 'woaresend')
   await agree(page, '是否将帖子重新发送？')
   await page.waitForURL((url) => !url.hash.includes('1030'))

@@ -72,6 +72,11 @@ test('a vote is published with a picture, multiple choice and a custom end time'
   await page.getByLabel('图片', { exact: true }).tap()
   await page.locator('qz-editor-img').first().waitFor()
   await page.locator(next).tap()
+  const { clock } = page
+  await clock.setFixedTime('2101-01-01')
+  await Promise.all([waitForToast(page, '无法选择早于当前的时间'), publish(page)])
+  await clock.setFixedTime(new Date())
+  await page.locator(next).tap()
   await publish(page)
   const post = await readPost(page, ['年会去哪里', '地点', '城里', ':59'])
   await post.getByText(/最多可以选2项/).waitFor()

@@ -9,9 +9,15 @@ export function isTimeout({ status, errorCode, errorMessage }: ResponseEnvelope)
   return String(errorCode) === StatusCode.NO_NETWORK && saysTimeout
 }
 
+/** Errors of a gateway that got no response from the service. Some gateways send them as JSON. */
+const isGatewayError = ({ status }: ResponseEnvelope): boolean => /^50[234]$/.test(String(status))
+
 /** True if no response came. The service may have processed the request all the same. */
 export const isUnanswered = (answer: ResponseEnvelope): boolean =>
-  isTimeout(answer) || !answer.status || answer.status === StatusCode.NO_NETWORK
+  isTimeout(answer) ||
+  isGatewayError(answer) ||
+  !answer.status ||
+  answer.status === StatusCode.NO_NETWORK
 
 /**
  * Resolves with the response to `change`. If none came, `reload` requests the current data, and the

@@ -94,6 +94,8 @@ export interface Composer {
   isKept: boolean
   /** Content that this page stored last, to detect changes. */
   storedContent: string
+  /** When this post was first sent (time of the services' clock), if no response has arrived. */
+  unansweredSince?: number
   /** The draft's author. Another user may sign in while the page is open. */
   userId?: string
   /** Versions of the draft that this page has read or written, to detect those of other pages. */

@@ -8,6 +8,8 @@ export interface DraftInfo {
   switchedOn?: OptionKey[]
   /** When this post was sent (time of the services' clock). Set only until a response arrives. */
   unansweredSince?: number
+  /** The draft was edited since then: a published post is its earlier version. */
+  isEdited?: boolean
   /** Changes with each write, so that a page notices when another one has changed the draft. */
   version?: string
   /** The draft was stored automatically, and the user hasn't decided yet whether to save it. */

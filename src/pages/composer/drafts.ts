@@ -65,13 +65,14 @@ function startNewDraft(composer: Composer): void {
 
 export async function storeDraft(
   composer: Composer,
-  info: Pick<DraftInfo, 'unansweredSince' | 'isUndecided'> = {},
+  info: Pick<DraftInfo, 'isUndecided' | 'isEdited'> = {},
 ): Promise<boolean> {
   try {
     const content = contentOf(composer)
     const version = createUuid()
     composer.userId ??= getDraftInfo(composer).userId ?? userAllInfo.value.userId
-    const draft = buildDraft(composer, { ...info, version, userId: composer.userId })
+    const { userId, unansweredSince } = composer
+    const draft = buildDraft(composer, { ...info, version, userId, unansweredSince })
     return await inOrder(async () => {
       if (await isChangedElsewhere(composer)) startNewDraft(composer)
       composer.draftVersions.push(version)
@@ -92,7 +93,7 @@ const removeDraft = (composer: Composer): Promise<boolean> =>
   unlessChanged(composer, () => draftStore.remove([composer.postResourceId]))
 
 export async function saveDraft(composer: Composer): Promise<boolean> {
-  const isStored = await storeDraft(composer, { unansweredSince: getEarlierAttempt(composer) })
+  const isStored = await storeDraft(composer, { isEdited: isEditedDraft(composer) })
   host.showToastMessage({ message: isStored ? '保存草稿成功' : '保存失败', time: 2000 })
   if (isStored) {
     composer.phase = 'finished'
@@ -113,15 +114,12 @@ export async function deleteOpenDraft(composer: Composer): Promise<void> {
 export async function autoSaveDraft(composer: Composer): Promise<boolean> {
   if (!hasUnsavedChanges(composer) || composer.draftDialogTag) return false
   if (isStoredAlready(composer)) return true
-  return storeAutoSavedDraft(composer, getEarlierAttempt(composer))
+  return storeAutoSavedDraft(composer, isEditedDraft(composer))
 }
 
-export function storeAutoSavedDraft(
-  composer: Composer,
-  unansweredSince?: number,
-): Promise<boolean> {
+export function storeAutoSavedDraft(composer: Composer, isEdited = false): Promise<boolean> {
   composer.isKept = true
-  return storeDraft(composer, { unansweredSince, isUndecided: !composer.draftsUUID })
+  return storeDraft(composer, { isUndecided: !composer.draftsUUID, isEdited })
 }
 
 /** The history entry survives a reload, so that the page can restore the post. */
@@ -131,18 +129,13 @@ export const markHistoryEntry = (postResourceId: string): void =>
 export async function findAutoSavedDraft(composer: Composer): Promise<string | undefined> {
   const uuid: string | undefined = window.history.state?.postResourceId
   if (!uuid) return undefined
-  // Set this before loading the draft. Otherwise the page would write a new id into its history
-  // entry, and after another reload in the meantime it couldn't find the draft.
-  composer.postResourceId = uuid
-  const read = await draftStore.read(uuid)
-  if (!read.ok || !read.value) return undefined
   const { currentTemplateId } = composer
-  // Hides the fields until it is known whether this user wrote the draft. If so, the draft opens
-  // and would replace text typed in the meantime.
+  // Hides the form until it is known whether this user wrote the draft. If so, the draft opens and
+  // would replace text typed in the meantime.
   composer.currentTemplateId = ''
-  const [ownDraft] = await filterOwnDrafts([read.value])
+  const read = await draftStore.read(uuid)
+  const [ownDraft] = await filterOwnDrafts(read.ok && read.value ? [read.value] : [])
   if (ownDraft) return uuid
-  startNewDraft(composer)
   composer.currentTemplateId = currentTemplateId
   return undefined
 }
@@ -198,12 +191,9 @@ const hasChangedFields = (composer: Composer): boolean =>
     hasChanged(composer.draftsData?.fields ?? [], entry),
   )
 
-/**
- * Returns when the reopened draft was sent, if no response arrived: the post may exist already, so
- * check that before sending it again. Undefined if its fields were edited: then it is a new post.
- */
-export const getEarlierAttempt = (composer: Composer): number | undefined =>
-  hasChangedFields(composer) ? undefined : getDraftInfo(composer).unansweredSince
+/** True if the draft has been edited since it was sent, now or before it was last stored. */
+export const isEditedDraft = (composer: Composer): boolean =>
+  Boolean(getDraftInfo(composer).isEdited) || hasChangedFields(composer)
 
 const contentOf = (composer: Composer): string =>
   toComparable([

@@ -8,6 +8,7 @@ import { getDraftInfo, restoreSwitches } from './draftInfo'
 import { draftStore } from './drafts'
 import { convertNativeDraftFields } from './nativeDrafts'
 import { isServiceTemplate } from './postTypes'
+import { openPublishedPost } from './publishPost'
 import { readRefusal } from './refusals'
 import type { Draft, FieldEntry } from './types'
 
@@ -52,7 +53,10 @@ export async function openDraft(composer: Composer, uuid: string): Promise<void>
   composer.storedDraft = draft
   composer.postScope = draft.postScope || 'section'
   composer.draftsData = { ...draft, fields: readFields(draft) }
-  composer.draftVersions.push(getDraftInfo(composer).version ?? '')
+  const { version = '', unansweredSince, isEdited } = getDraftInfo(composer)
+  composer.draftVersions.push(version)
+  composer.unansweredSince = unansweredSince
+  if (!isEdited && (await openPublishedPost(composer))) return
   restoreSwitches(composer)
   composer.currentTemplateId = String(draft.postType)
   // Users can't choose the name (mask) for service posts, such as small ads, so there is no

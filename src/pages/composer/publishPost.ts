@@ -1,5 +1,5 @@
 import { host } from '#host'
-import { confirmDialog } from '../../components/overlays/confirmDialog'
+import { type ConfirmOptions, confirmDialog } from '../../components/overlays/confirmDialog'
 import { publishApi } from '../../core/api/publishApi'
 import { pexaHost } from '../../core/host/pexaHost'
 import { closePage, navigateTo, pageCloser } from '../../core/navigation'
@@ -11,7 +11,7 @@ import { serviceTime } from '../../core/state/serviceClock'
 import { formatDate } from '../../core/text/dates'
 import { lacksCategory } from './choices'
 import { type Composer, whileSending } from './composer'
-import { finishAndDeleteDraft, getEarlierAttempt, storeAutoSavedDraft, storeDraft } from './drafts'
+import { finishAndDeleteDraft, isEditedDraft, storeAutoSavedDraft, storeDraft } from './drafts'
 import { findPublished, notePublished } from './findPublished'
 import { hasSeenAuthorName } from './hasSeenAuthorName'
 import { buildPublishRequest } from './publishRequest'
@@ -37,15 +37,16 @@ async function precheckEstop(composer: Composer): Promise<Time> {
   return status === '0' && Number(data?.estopFlag) === 1 ? (data?.estopDate ?? 0) : 0
 }
 
-const confirmEstop = (until: Time): Promise<boolean> =>
-  confirmDialog(
-    {
-      message: `发表内容数量已达今日上限，若继续发表，您将被禁言，禁言时间持续至${formatDate(until, 'y-m-d h:i')},请谨慎决定是否继续。如有疑问，请发邮件至${SUPPORT_MAIL}`,
-      confirmButtonText: '继续发表',
-      className: 'contentExceededMaximum',
-    },
-    true,
-  )
+const estopQuestion = (until: Time): ConfirmOptions => ({
+  message: `发表内容数量已达今日上限，若继续发表，您将被禁言，禁言时间持续至${formatDate(until, 'y-m-d h:i')},请谨慎决定是否继续。如有疑问，请发邮件至${SUPPORT_MAIL}`,
+  confirmButtonText: '继续发表',
+  className: 'contentExceededMaximum',
+})
+
+const doubleQuestion: ConfirmOptions = {
+  message: '您可能已发表过此内容，是否继续发表？',
+  confirmButtonText: '继续发表',
+}
 
 async function sendPublishRequest(composer: Composer) {
   const request = buildPublishRequest(composer)
@@ -55,30 +56,21 @@ async function sendPublishRequest(composer: Composer) {
 interface Outcome {
   url?: string
   reason?: string
-  /** When the post was sent, if it may have been published although no response arrived. */
-  unansweredSince?: number
 }
 
-/** Doesn't send again if an earlier attempt has published the post, although it got no response. */
-async function sendOnce(composer: Composer, maskId?: Id): Promise<Outcome> {
-  const earlier = getEarlierAttempt(composer)
-  if (earlier) {
-    const url = await findPublished(composer, earlier)
-    // If it is unknown whether the post was published, sending it again could publish it twice.
-    if (url !== '') return { url, unansweredSince: earlier }
-  }
+async function send(composer: Composer, maskId?: Id): Promise<Outcome> {
   // The name (mask) has changed since the tap: the user hasn't agreed to publish under it.
   if (composer.postMask.maskId !== maskId) return {}
 
-  const sentAt = serviceTime()
-  const unansweredSince = earlier || sentAt
+  composer.unansweredSince ??= serviceTime()
   // Stored before the response arrives, because the phone may unload the page while it waits.
-  void storeAutoSavedDraft(composer, unansweredSince)
+  void storeAutoSavedDraft(composer)
   const response = await sendPublishRequest(composer)
   const { status, message, data } = response
   if (data?.url) return { url: data.url }
   host.logInfo('publishPost-error', status)
-  if (isUnanswered(response)) return { url: await findPublished(composer, sentAt), unansweredSince }
+  if (isUnanswered(response)) return { url: await findPublished(composer) }
+  composer.unansweredSince = undefined
   return { reason: status === REFUSED ? message : undefined }
 }
 
@@ -107,11 +99,11 @@ async function showPost(composer: Composer, url: string, isLeft: boolean): Promi
 
 async function keepRefusedPost(
   composer: Composer,
-  { reason, unansweredSince }: Outcome,
+  { reason }: Outcome,
   close: () => Promise<void>,
 ): Promise<void> {
   const reasonShown = reason && showBeforeClosing(reason, 1500)
-  const isStored = await storeDraft(composer, { unansweredSince })
+  const isStored = await storeDraft(composer)
   await reasonShown
   if (!isStored) {
     host.showToastMessage({ message: '发表失败', time: 2000 })
@@ -134,21 +126,39 @@ function showSending(minTime = 0): () => Promise<void> {
 async function sendPost(composer: Composer): Promise<Outcome | undefined> {
   const { maskId } = composer.postMask
   let hideSending = showSending(1500)
+  async function ask(question: ConfirmOptions): Promise<boolean> {
+    await hideSending()
+    const isAgreed = await confirmDialog(question, true)
+    if (isAgreed) hideSending = showSending()
+    return isAgreed
+  }
   let outcome: Outcome = {}
   try {
     const until = await precheckEstop(composer)
-    if (until) {
-      await hideSending()
-      if (!(await confirmEstop(until))) return undefined
-      hideSending = showSending()
+    if (until && !(await ask(estopQuestion(until)))) return undefined
+    // Compares the draft as it was stored: opening it uploads its pictures again, with new ids.
+    const found = await findPublished(composer, composer.draftsData?.fields)
+    const url = found && isEditedDraft(composer) ? undefined : found
+    if (url === undefined) {
+      if (!(await ask(doubleQuestion))) return undefined
+      // If the next request fails as well, this post must not count as its result.
+      if (found) notePublished(found)
     }
-    outcome = await sendOnce(composer, maskId)
+    outcome = url ? { url } : await send(composer, maskId)
   } catch (error) {
     host.logError('publishPost-error', error)
   }
   const isHidden = hideSending()
   if (!outcome.url) await isHidden
   return outcome
+}
+
+/** Opens the post in place of its draft if it was published although no response arrived. */
+export async function openPublishedPost(composer: Composer): Promise<boolean> {
+  const url = await findPublished(composer, composer.draftsData?.fields)
+  if (!url || composer.phase === 'finished') return false
+  await showPost(composer, url, false)
+  return true
 }
 
 export async function publishPost(composer: Composer): Promise<void> {

@@ -1,10 +1,14 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { host } from '#host'
+import { confirmDialog } from '../../components/overlays/confirmDialog'
+import { postLoadApi } from '../../core/api/postLoadApi'
 import { publishApi } from '../../core/api/publishApi'
 import { closePage, navigateTo } from '../../core/navigation'
 import type {
   CirclePosting,
+  FieldType,
   Mask,
+  Post,
   PostCardItem,
   PostingEntry,
   PostingSection,
@@ -20,6 +24,7 @@ import { type Composer, createComposer } from './composer'
 import { loadSectionPostConfig } from './configuration'
 import { autoSaveDraft, discardChanges, draftStore, hasUnsavedChanges } from './drafts'
 import { findDraftField } from './fieldViews'
+import { findPublished } from './findPublished'
 import { initPost } from './initPost'
 import { convertNativeDraftFields } from './nativeDrafts'
 import { openDraft } from './openDraft'
@@ -30,6 +35,7 @@ vi.mock('../../core/navigation', () => {
   const closePage = vi.fn()
   return { closePage, pageCloser: () => closePage, navigateTo: vi.fn() }
 })
+vi.mock('../../components/overlays/confirmDialog', () => ({ confirmDialog: vi.fn() }))
 
 const answer = <T>(data: T, status = '0', message = '') =>
   ({ status, message, data }) as ResponseEnvelope<NonNullable<T>>
@@ -54,7 +60,7 @@ const entries: PostingEntry[] = ['9', '10'].map((id) => ({
   sectionList: sections,
 }))
 
-function write(composer: Composer, title: string): void {
+function write(composer: Composer, title: string, emoji = ''): void {
   composer.fieldViews.set('TITLE_HASHTAG', {
     getFieldValue: () => ({
       fieldId: `${composer.currentTemplateId}1`,
@@ -62,6 +68,13 @@ function write(composer: Composer, title: string): void {
       fieldValue: title,
     }),
     isSaveDraft: () => title !== '',
+  })
+  composer.fieldViews.set('CONTENT', {
+    getFieldValue: (isDraft) => ({
+      fieldId: `${composer.currentTemplateId}2`,
+      fieldType: 'CONTENT',
+      fieldValue: isDraft ? { innerHTML: `<p>正文${emoji}</p>` } : '正文',
+    }),
   })
 }
 
@@ -87,6 +100,11 @@ async function reopen({ postResourceId }: Composer, title: string): Promise<Comp
   await untilMaskShown(composer)
   return composer
 }
+const postWith = (fieldType: string, fieldValue: string, images: object[] = []) =>
+  answer({ fields: [{ fieldType, fieldValue }], images } as Post)
+/** A response with one post in the user's own list, which has appeared just now. */
+const listWith = (title: string) =>
+  answer([{ postId: '1', title, creationDate: Date.now(), url: '/p/1' } as PostCardItem])
 const storedTitles = async () => {
   const page = await draftStore.readPage({ pageIndex: 0 })
   return page.ok && page.list.map(({ title }) => title)
@@ -97,9 +115,11 @@ beforeEach(() => {
   vi.restoreAllMocks()
   vi.clearAllMocks()
   window.localStorage.clear()
+  window.sessionStorage.clear()
   vi.spyOn(publishApi, 'getSectionPostInfo').mockResolvedValue(answer(entries))
   vi.spyOn(publishApi, 'getPostMasks').mockResolvedValue(answer(masks))
   vi.spyOn(publishApi, 'getMyPostList').mockResolvedValue(answer([]))
+  vi.spyOn(postLoadApi, 'getTopDetail').mockResolvedValue(postWith('CONTENT', '正文'))
   vi.spyOn(publishApi, 'sectionPostCheck').mockResolvedValue(answer({ estopFlag: 0 }))
 })
 
@@ -112,7 +132,10 @@ test('the section and category in the URL are selected and sent', async () => {
     sectionId: 's2',
     isHide: 1,
     isForbidComment: 0,
-    fields: [{ fieldId: '91', fieldType: 'TITLE_HASHTAG', fieldValue: '标题' }],
+    fields: [
+      { fieldId: '91', fieldType: 'TITLE_HASHTAG', fieldValue: '标题' },
+      { fieldId: '92', fieldType: 'CONTENT', fieldValue: '正文' },
+    ],
   })
 })
 
@@ -196,8 +219,7 @@ test.each([
 ])('a refused post closes the page only if its draft is saved: $stores', async (expected) => {
   await autoSaveDraft(await begin({}, '旧的'))
   vi.spyOn(publishApi, 'sectionPost').mockResolvedValue(answer(null, '500'))
-  const sameTitle = { title: '新的', creationDate: Date.now(), url: '/p/1' } as PostCardItem
-  vi.mocked(publishApi.getMyPostList).mockResolvedValue(answer([sameTitle]))
+  vi.mocked(publishApi.getMyPostList).mockResolvedValue(listWith('新的'))
   const composer = await begin({}, '新的')
   if (!expected.stores) vi.spyOn(host, 'setAppStorage').mockResolvedValue(false)
   await publishPost(composer)
@@ -206,42 +228,108 @@ test.each([
 })
 
 test.each([
-  { arrives: 'at once', title: '标题', sent: 1 },
-  { arrives: 'later', title: '标题', sent: 1 },
-  { arrives: 'later', title: '改过', sent: 2 },
-])('without a response, a published post is only sent again if edited (%#)', async (attempt) => {
-  const send = vi.spyOn(publishApi, 'sectionPost').mockResolvedValue(answer(null, '2300028'))
-  const list = vi.mocked(publishApi.getMyPostList)
-  const published = answer([
-    { title: '标题', creationDate: Date.now(), url: '/p/1' } as PostCardItem,
-  ])
-  list.mockResolvedValue(attempt.arrives === 'later' ? answer([]) : published)
+  { status: '2300028', appears: 'at once' },
+  { status: '504', appears: 'before its draft is opened' },
+  { status: '504', appears: 'before it is sent again' },
+])('after status $status, a post that appears $appears is not sent twice', async (attempt) => {
+  const send = vi.spyOn(publishApi, 'sectionPost').mockResolvedValue(answer(null, attempt.status))
+  const appear = () => vi.mocked(publishApi.getMyPostList).mockResolvedValue(listWith('标题'))
+  if (attempt.appears === 'at once') appear()
   const first = await begin()
   await publishPost(first)
 
-  if (attempt.arrives === 'later') {
-    list.mockResolvedValue(published)
-    const composer = await reopen(first, attempt.title)
-    if (attempt.sent > 1) send.mockResolvedValue(answer({ url: '/p/1' }))
+  if (attempt.appears === 'before its draft is opened') {
+    appear()
+    await initPost(createComposer({ draftsId: first.postResourceId }))
+  }
+  if (attempt.appears === 'before it is sent again') {
+    const composer = await reopen(first, '标题')
+    appear()
     await publishPost(composer)
   }
-  expect(send).toHaveBeenCalledTimes(attempt.sent)
+  expect(send).toHaveBeenCalledOnce()
   expect(navigateTo).toHaveBeenCalledWith({ url: '/p/1', routerType: 'replace' })
   await vi.waitFor(async () => expect(await storedTitles()).toEqual([]))
 })
 
-test('a post without response is not sent again while the own posts fail to load', async () => {
-  const send = vi.spyOn(publishApi, 'sectionPost').mockResolvedValue(answer(null, '2300028'))
-  const list = vi.mocked(publishApi.getMyPostList)
+test('a draft that was edited after sending is not replaced by its earlier version', async () => {
+  vi.spyOn(publishApi, 'sectionPost').mockResolvedValue(answer(null, '504'))
   const first = await begin()
   await publishPost(first)
-  list.mockResolvedValue(answer(null, ''))
-  await publishPost(await reopen(first, '标题'))
-  const published = { title: '标题', creationDate: Date.now(), url: '/p/1' } as PostCardItem
-  list.mockResolvedValue(answer([published]))
-  await publishPost(await reopen(first, '标题'))
-  expect(send).toHaveBeenCalledTimes(1)
-  expect(navigateTo).toHaveBeenCalledWith({ url: '/p/1', routerType: 'replace' })
+  const composer = await reopen(first, '标题')
+  write(composer, '标题', '<img alt="[emoji:5]">')
+  await autoSaveDraft(composer)
+  vi.mocked(publishApi.getMyPostList).mockResolvedValue(listWith('标题'))
+  await reopen(first, '标题')
+  expect(navigateTo).not.toHaveBeenCalled()
+  expect(await storedTitles()).toEqual(['标题'])
+})
+
+test('a post without response is not sent twice if its draft could not be stored', async () => {
+  const send = vi.spyOn(publishApi, 'sectionPost').mockResolvedValue(answer(null, '504'))
+  vi.spyOn(host, 'setAppStorage').mockResolvedValue(false)
+  const composer = await begin()
+  await publishPost(composer)
+  vi.mocked(publishApi.getMyPostList).mockResolvedValue(listWith('标题'))
+  await publishPost(composer)
+  expect(send).toHaveBeenCalledOnce()
+})
+
+test.each([
+  { doubt: 'the own posts fail to load', loads: false },
+  { doubt: 'another post has the same title', loads: true },
+])('without a response, a post is sent again only with consent if $doubt', async ({ loads }) => {
+  const send = vi.spyOn(publishApi, 'sectionPost').mockResolvedValue(answer(null, '2300028'))
+  const list = loads ? listWith('标题') : answer(null, '')
+  vi.mocked(publishApi.getMyPostList).mockResolvedValue(list)
+  vi.mocked(postLoadApi.getTopDetail).mockResolvedValue(postWith('CONTENT', '别的'))
+  const first = await begin()
+  await publishPost(first)
+  const composer = await reopen(first, '标题')
+  vi.mocked(confirmDialog).mockResolvedValue(false)
+  await publishPost(composer)
+  expect(send).toHaveBeenCalledOnce()
+  expect(await storedTitles()).toEqual(['标题'])
+
+  vi.mocked(confirmDialog).mockResolvedValue(true)
+  send.mockResolvedValue(answer({ url: '/p/2' }))
+  await publishPost(composer)
+  expect(vi.mocked(navigateTo).mock.calls).toEqual([[{ url: '/p/2', routerType: 'replace' }]])
+})
+
+const emoji = '<img data="5" class="editor-emoji">'
+const picture = {
+  innerHTML: '<qz-editor-img id="a">',
+  imgList: [{ id: 'a', uploadRes: { id: '7' } }],
+}
+test.each([
+  {
+    type: 'CONTENT',
+    draft: { innerHTML: `<p>@小满&nbsp;早${emoji}\u200b</p><p>1 &lt; 2</p>` },
+    post: postWith('CONTENT', '[at::::maskName=小满::::maskId=7::::] 早[emoji:5]<br>1 &lt; 2'),
+    url: '/p/1',
+  },
+  {
+    type: 'VOTE',
+    draft: [{ subject: '去哪', options: [{ text: 'A' }, { text: 'B' }] }],
+    post: postWith(
+      'VOTE',
+      '{"votes":[{"id":"1","subject":"去哪","options":[{"text":"A"},{"text":"B"}]}]}',
+    ),
+    url: '/p/1',
+  },
+  { type: 'CONTENT', draft: picture, post: postWith('CONTENT', '', [{ id: '7' }]), url: '/p/1' },
+  { type: 'CONTENT', draft: picture, post: postWith('CONTENT', '', [{ id: '8' }]), url: undefined },
+])('a published post is recognised by its words and pictures (%#)', async (example) => {
+  vi.mocked(publishApi.getMyPostList).mockResolvedValue(listWith('标题'))
+  vi.mocked(postLoadApi.getTopDetail).mockResolvedValue(example.post)
+  const composer = createComposer()
+  composer.unansweredSince = Date.now()
+  const draft = [
+    { fieldId: '1', fieldType: 'TITLE_HASHTAG' as const, fieldValue: '标题' },
+    { fieldId: '2', fieldType: example.type as FieldType, fieldValue: example.draft },
+  ]
+  expect(await findPublished(composer, draft)).toBe(example.url)
 })
 
 /** Sets the names (masks) that each section allows. Requests for other sections get no response. */
@@ -314,9 +402,8 @@ test('a post is not sent again if the page was reloaded before the response', as
   const first = await begin()
   void publishPost(first)
   await vi.waitFor(async () => expect(await storedTitles()).toEqual(['标题']))
-  const published = { title: '标题', creationDate: Date.now(), url: '/p/1' } as PostCardItem
-  vi.mocked(publishApi.getMyPostList).mockResolvedValue(answer([published]))
-  await publishPost(await reopen(first, '标题'))
+  vi.mocked(publishApi.getMyPostList).mockResolvedValue(listWith('标题'))
+  await initPost(createComposer({ draftsId: first.postResourceId }))
   expect(send).toHaveBeenCalledOnce()
   expect(navigateTo).toHaveBeenCalledWith({ url: '/p/1', routerType: 'replace' })
 })

@@ -3,12 +3,12 @@ import { isCreatedSince } from '../../../core/requests/confirmChange'
 import { CHANGE_CHECK_DELAY } from '../../../core/retry/retryDelays'
 import { serviceTime } from '../../../core/state/serviceClock'
 import { sessionEntries } from '../../../core/state/sessionEntries'
+import { contentWords } from '../../../core/text/contentWords'
 import { parseJsonSafe } from '../../../core/text/markupText'
 import { commentApi } from '../api'
-import { plainCommentText } from '../menu/copyComment'
 import type { OutgoingReply } from './replyRequests'
 
-const plain = (content: string) => plainCommentText(content).replace(/\s/g, '')
+const plain = (content: string) => contentWords(content).replace(/\s/g, '')
 const countFiles = (attachments?: string | null) =>
   parseJsonSafe<unknown[]>(attachments ?? '')?.length ?? 0
 

@@ -1,10 +1,14 @@
 import { ref } from 'vue'
 import { host } from '#host'
+import { findNewPosts } from '../../../core/api/newPosts'
 import { postApi } from '../../../core/api/postApi'
 import { debounce } from '../../../core/page/timing'
 import { openUrl } from '../../../core/page/url'
 import { patchTopic, topic } from '../../../core/post'
-import type { Post } from '../../../core/records'
+import type { Id, Post } from '../../../core/records'
+import type { ResponseEnvelope } from '../../../core/requests'
+import { isUnanswered } from '../../../core/requests/confirmChange'
+import { serviceTime } from '../../../core/state/serviceClock'
 import { getTimezoneOffset, toMillis } from '../../../core/text/dates'
 import { text } from '../../../locales'
 import { operation, reloadPost } from './operation'
@@ -81,11 +85,21 @@ export const confirmRecruitmentEnd = once(
   }),
 )
 
+/** Returns the id of the new post, even if the request gets no response. */
+async function resend({ uuid, title }: Post): Promise<ResponseEnvelope<{ uuid: Id }>> {
+  const sentAt = serviceTime()
+  const answer = await postApi.topicResend(uuid, timezone())
+  if (!isUnanswered(answer)) return answer
+  const posts = await findNewPosts(title, sentAt)
+  const copy = posts?.find(({ postId }) => postId !== uuid)
+  return copy ? { status: '0', data: { uuid: copy.postId } } : answer
+}
+
 export const confirmTopicResend = once(
   operation({
     question: () => text('detail.WhetherResend'),
     style: plainStyle,
-    request: ({ uuid }) => postApi.topicResend(uuid, timezone()),
+    request: resend,
     isDone: ({ status, data }) => status === '0' && Boolean(data?.uuid),
     after(post, { data }) {
       patchTopic(post.uuid, { lastCommentDate: Date.now() })
