@@ -8,8 +8,8 @@ const inlineScript = /<script(?: type="module")?>([\s\S]*?)<\/script>/g
 /**
  * Adds the settings of a deployment to the built pages, and lists the hashes of all their inline
  * scripts for a content security policy without `'unsafe-inline'`. The list is a file for nginx. It
- * is used together with the lists of earlier versions, whose pages some users still receive while a
- * new version is published.
+ * is used together with the list of the previous version, whose pages some users still receive while
+ * a new version is published.
  */
 export function finishPages(out: string, folders: string[], settings?: object): void {
   const text = JSON.stringify(settings)?.replace(/</g, '\\u003c')
