@@ -157,6 +157,10 @@ export function resolveLinkRoute(address: string): LinkRoute | undefined {
   return kind && matchKind(kind, address)
 }
 
-/** False for pages of other sites: `honor`, and English pages if this is not the English site. */
-export const isServedHere = ({ packageName }: LinkRoute): boolean =>
-  packageName !== 'honor' && (packageName !== 'qelvorPeople' || PACKAGENAME === 'qelvorPeople')
+/** False for pages of other sites: `honor`, and the community's site in the other language. */
+export function isServedHere({ packageName }: LinkRoute, address: string): boolean {
+  if (packageName === 'honor') return false
+  const isEnglish = packageName === 'qelvorPeople'
+  if (PACKAGENAME !== 'qelvorPeople') return !isEnglish
+  return isEnglish || new URL(address, window.location.href).host === window.location.host
+}

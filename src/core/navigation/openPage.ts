@@ -143,7 +143,7 @@ async function openPackagePage(opening: Opening): Promise<void> {
   } else if (isPexa) await openMiniProgramPage(opening)
   else {
     const route = resolveLinkRoute(target)
-    const address = route && isServedHere(route) ? buildPackageUrl(route) : target
+    const address = route && isServedHere(route, target) ? buildPackageUrl(route) : target
     if (backId) pagesAwaitingResult.value = [...pagesAwaitingResult.value, getRoutePath()]
     await openInBrowser(opening, address)
   }
