@@ -124,6 +124,34 @@ test('a late response for one tab is not shown in the next one', async () => {
   expect(await card(page, 'space-follow-circle').count()).toBe(3)
 })
 
+test('a tab opened after the login had expired appears when the user has signed in again', async () => {
+  const page = await openSpace('?module=follow', 'messenger')
+  await card(page, 'space-follow-user').first().waitFor()
+  const signInAs = (value: string) =>
+    page.context().addCookies([{ name: 'sandbox_user', value, url: inject('origin') }])
+  await signInAs('guest')
+  await page.getByText('关注的话题').tap()
+  await page.getByText('请使用员工账号登录后查阅').waitFor()
+  await signInAs('staff')
+  await page.evaluate(() => document.dispatchEvent(new Event('visibilitychange')))
+  await card(page, 'space-follow-topic').first().waitFor()
+})
+
+test('in the older app, a user whose login has expired can cancel signing in', async () => {
+  const page = await openSpace('?module=follow', 'legacy-app')
+  await card(page, 'space-follow-user').first().waitFor()
+  // A refused request for the user's record would open the login page before the tap.
+  await page.waitForLoadState('networkidle')
+  const guest = { name: 'sandbox_user', value: 'guest', url: inject('origin') }
+  await page.context().addCookies([guest])
+  await page.getByText('关注的话题').tap()
+  const loginPage = page.locator('iframe[data-host-page]')
+  const answerUser = await holdResponses(page, 'users/info')
+  await loginPage.contentFrame().getByText('返回', { exact: true }).tap()
+  await answerUser()
+  expect(await loginPage.count()).toBe(0)
+})
+
 test('a post that is no longer a favourite leaves the list after going back', async () => {
   const page = await openSpace('?module=collect')
   const favourite = card(page, 'space-collect').filter({ hasText: '访谈' })

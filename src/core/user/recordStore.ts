@@ -1,4 +1,5 @@
 import { host } from '#host'
+import { isKnownGuest } from '../state/session'
 import { filterOwnDrafts } from './ownDrafts'
 
 export interface RecordPageOptions {
@@ -9,8 +10,12 @@ export interface RecordPageOptions {
   columns?: string[]
 }
 
-/** `maskList`: the user's names, if the community app stores them with the drafts. */
-export type RecordPage<T> = { ok: true; list: T[]; maskList: unknown[] } | { ok: false }
+/**
+ * `maskList`: the user's names, if the community app stores them with the drafts. `needsLogin`: all
+ * records belong to users who are not signed in.
+ */
+export type RecordPage<T> =
+  { ok: true; list: T[]; maskList: unknown[] } | { ok: false; needsLogin?: boolean }
 
 export interface RecordStore<T> {
   readPage(options: RecordPageOptions): Promise<RecordPage<T>>
@@ -67,6 +72,8 @@ function createRecordStore<T extends object>(options: StoreOptions): RecordStore
         const stored = await readAll()
         if (!stored) return { ok: false }
         const all = filter ? await filter(stored) : stored
+        if (isKnownGuest.value && stored.length && !all.length)
+          return { ok: false, needsLogin: true }
         const start = pageIndex * pageSize
         return { ok: true, list: all.slice(start, start + pageSize), maskList: [] }
       }

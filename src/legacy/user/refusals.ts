@@ -1,11 +1,11 @@
 import { computed, watch } from 'vue'
-import { host } from '#host'
 import { StatusCode } from '../../core/env'
 import { favourites } from '../../pages/user/collect/favourites'
 import { myComments } from '../../pages/user/comments/myComments'
 import { follows } from '../../pages/user/follow/follows'
 import { messages } from '../../pages/user/messages/unreadMessages'
 import { myPosts } from '../../pages/user/posts/myPosts'
+import { openLogin } from '../signIn'
 
 const failures = [messages, favourites, follows, myPosts, myComments].map(({ failure }) => failure)
 
@@ -15,5 +15,5 @@ export const isRefused = computed(() =>
 
 export const signInWhenNeeded = (): void =>
   failures.forEach((failure) => {
-    watch(failure, (answer) => answer?.status === StatusCode.NO_LOGIN && host.goLogin())
+    watch(failure, (answer) => answer?.status === StatusCode.NO_LOGIN && openLogin())
   })

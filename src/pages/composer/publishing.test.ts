@@ -430,7 +430,7 @@ test('drafts are listed and opened only for the user who wrote them', async () =
   await openDraft(composer, first.postResourceId)
   expect(composer.draftsData).toBeNull()
   applyUserInfo({ status: '0', data: { userId: '' } as UserInfo })
-  expect(await storedTitles(), 'guest').toEqual([])
+  expect(await draftStore.readPage({ pageIndex: 0 })).toEqual({ ok: false, needsLogin: true })
 })
 
 test('discarding the changes to a draft restores its earlier content', async () => {

@@ -1,5 +1,6 @@
 import { host } from '#host'
 import { type PagedList, usePagedList } from '../../../components/usePagedList'
+import { StatusCode } from '../../../core/env'
 import type { RecordStore } from '../../../core/user/recordStore'
 
 const PAGE_SIZE = 20
@@ -26,7 +27,7 @@ export function createRecordList<T extends object>(options: RecordListOptions<T>
     const pageIndex = next ?? 0
     const read = await store.readPage({ pageIndex, pageSize: PAGE_SIZE, columns })
     host.logInfo(logTag, { pageIndex, count: read.ok ? read.list.length : 'unread' })
-    if (!read.ok) return { status: '' }
+    if (!read.ok) return { status: read.needsLogin ? StatusCode.NO_LOGIN : '' }
     onPage?.(read.maskList)
     // Records that were added or removed in the meantime shift the pages, so some may repeat.
     const known = new Set(next === null ? [] : list.items.value.map(idOf))
