@@ -368,6 +368,9 @@ test('headlines can be reordered by a long press and drag, and keep the order af
   const x = from.x + 60
   const y = from.y + 20
   await fingers.press(x, y)
+  // iPhones report small moves of the finger during a long press.
+  const touches = [{ identifier: 0, clientX: x, clientY: y + 4 }]
+  await rows.nth(2).dispatchEvent('touchmove', { touches })
   await page.locator('.entry.away').waitFor()
   // Far enough to pass the next row, but not to the edge of the list, where it would scroll.
   const down = to.y + 80 - from.y - from.height

@@ -1,6 +1,33 @@
-import type { Page } from 'playwright-core'
+import type { Locator, Page } from 'playwright-core'
 
 type Point = [x: number, y: number]
+
+/**
+ * Taps like on an iPhone, which reports small moves of the finger during a tap, and sends no click
+ * if the page has prevented one of them. Chromium reports no such moves.
+ */
+export const tapLikeOnIPhone = (element: Locator): Promise<void> =>
+  element.evaluate((target: HTMLElement) => {
+    const { x, y } = target.getBoundingClientRect()
+    const send = (type: string, move: number) => {
+      const [pageX, pageY] = [x + 20 + move, y + 20]
+      const touch = new Touch({
+        identifier: 0,
+        target,
+        clientX: pageX,
+        clientY: pageY,
+        pageX,
+        pageY,
+      })
+      const touches = type === 'touchend' ? [] : [touch]
+      const init = { bubbles: true, cancelable: true, touches, changedTouches: [touch] }
+      return target.dispatchEvent(new TouchEvent(type, init))
+    }
+    send('touchstart', 0)
+    const sendsClick = send('touchmove', 4)
+    send('touchend', 4)
+    if (sendsClick) target.click()
+  })
 
 export async function fingersOn(page: Page) {
   const devtools = await page.context().newCDPSession(page)

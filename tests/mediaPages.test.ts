@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, inject, test } from 'vitest'
 import { newPhone, openPage } from './browser'
-import { fingersOn } from './fingers'
+import { fingersOn, tapLikeOnIPhone } from './fingers'
 
 const attachment = (attachId: string, watermark = 0) => {
   const text = JSON.stringify({
@@ -86,7 +86,7 @@ test('the row of related videos scrolls by touch, and a tap opens the post of a 
   expect(before - after).toBeGreaterThan(150)
 
   const title = await video(5).locator('.name').innerText()
-  await video(5).tap()
+  await tapLikeOnIPhone(video(5))
   await page.locator('#autotest-detail-mainbuild').getByText(title).first().waitFor()
   await expect.poll(() => strip.locator('.video-album-active .name').innerText()).toBe(title)
 })

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core'
 import { expect, inject, test } from 'vitest'
 import { holdResponses, newPhone, openPage, waitForToast, waitUntilStable } from './browser'
-import { fingersOn } from './fingers'
+import { fingersOn, tapLikeOnIPhone } from './fingers'
 
 const viewer = (page: Page) => page.locator('.img-swiper-fullscreen')
 const counter = (page: Page) => viewer(page).locator('.counter, .title-text').first().textContent()
@@ -85,6 +85,10 @@ test('pictures can be swiped, zoomed and moved by touch', async () => {
 test.each([
   { way: 'a tap', close: async (page: Page) => (await fingersOn(page)).tap(200, 420) },
   {
+    way: 'a tap on an iPhone',
+    close: (page: Page) => tapLikeOnIPhone(page.locator('#autotest-detail-swiper-1')),
+  },
+  {
     way: 'the back key',
     close: (page: Page) =>
       page.evaluate(() => (window as unknown as { __host: { back(): void } }).__host.back()),
@@ -100,6 +104,13 @@ test.each([
   await viewer(page).waitFor({ state: 'detached' })
   expect(await swipeBack(page)).toBe('free')
   expect(await page.getByText('六张照片，同一个星期').first().isVisible()).toBe(true)
+})
+
+test('a quick double tap on an iPhone enlarges the picture', async () => {
+  const page = await openPicture(1)
+  const picture = page.locator('#autotest-detail-swiper-1')
+  await Promise.all([tapLikeOnIPhone(picture), tapLikeOnIPhone(picture)])
+  await expect.poll(() => scaleOf(page, 1)).toBe(2)
 })
 
 test('a picture that loads late does not open above a composer that was opened meanwhile', async () => {

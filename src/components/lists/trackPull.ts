@@ -1,5 +1,5 @@
 import { blockClicks } from '../../core/page/blockClicks'
-import { getPointerCoord } from '../../core/page/pointer'
+import { getPointerCoord, TAP_DRIFT } from '../../core/page/pointer'
 
 type PointerEvent = TouchEvent | MouseEvent
 interface PullHandlers {
@@ -26,9 +26,8 @@ export function trackPull(el: HTMLElement, handlers: PullHandlers): () => void {
     if (!handlers.move(event)) return
     const dx = Math.abs(getPointerCoord(event, 'clientX') - startX)
     const dy = getPointerCoord(event, 'clientY') - startY
-    // Prevent the web view's own bounce or refresh, which would move the page a second time. Ignore
-    // tiny moves: after `preventDefault`, iPhones don't scroll until the finger is lifted.
-    if (dy > Math.max(dx, 3) && event.cancelable) event.preventDefault()
+    // Prevent the web view's own bounce or refresh, which would move the page a second time.
+    if (dy > Math.max(dx, TAP_DRIFT) && event.cancelable) event.preventDefault()
     pulled ||= dy > 10
   }
 

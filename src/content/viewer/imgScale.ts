@@ -7,7 +7,7 @@ const MAX_SCALE = 3
 const DOUBLE_TAP_SCALE = 2
 const DOUBLE_TAP_TIME = 450
 const LONG_PRESS_TIME = 400
-/** Pixels. After a shorter move, it isn't clear yet whether the user swipes, scrolls or pulls. */
+/** Pixels. After a shorter move, the user may be tapping, and a swipe has no clear direction yet. */
 const SLOP = 6
 const CLOSE_DISTANCE = 100
 
@@ -101,7 +101,9 @@ export class ImgScale {
     if (event.touches.length === 1) {
       this.gesture = 'finger'
       this.start = this.last = pointOf(event.touches[0])
-      if (stopsScroll(event)) return
+      // The second tap of a double tap never stops a scroll. On iPhones it would seem to, because
+      // they report small moves of the finger during the first one.
+      if (!this.lastTapTime && stopsScroll(event)) return
       this.longPressTimer = window.setTimeout(this.handleLongPress, LONG_PRESS_TIME)
       this.startTap()
     } else if (event.touches.length === 2) {
@@ -116,8 +118,6 @@ export class ImgScale {
 
   private readonly handleTouchMove = (event: TouchEvent): void => {
     this.checkZoom()
-    this.cancelClick()
-    this.cancelLongPress()
     if (event.touches.length > 1) {
       if (this.gesture !== 'pinch') return
       this.takeTwoTouches(event)
@@ -125,10 +125,7 @@ export class ImgScale {
       return
     }
     const finger = pointOf(event.touches[0])
-    if (this.gesture === 'finger') {
-      if (this.scale > 1) this.gesture = 'drag'
-      else this.chooseDirection(event, finger)
-    }
+    if (this.gesture === 'finger') this.chooseDirection(event, finger)
     if (this.gesture !== 'drag' && this.gesture !== 'pull') return
     event.preventDefault()
     this.offset = {
@@ -217,16 +214,22 @@ export class ImgScale {
     this.updateTransform()
   }
 
-  /** Sideways moves swipe, vertical ones scroll. At the top, pulling down closes the viewer. */
+  /**
+   * Sideways moves swipe, vertical ones scroll. At the top, pulling down closes the viewer. A zoomed
+   * picture follows the finger in all directions.
+   */
   private chooseDirection(event: TouchEvent, finger: Point): void {
     const dx = Math.abs(finger.x - this.start.x)
     const dy = finger.y - this.start.y
     const isPulled = dy > dx && (this.container?.scrollTop ?? 0) <= 0
+    const isZoomed = this.scale > 1
     // Prevented from the first move on, because a scroll that has started can't be stopped.
-    if (isPulled) event.preventDefault()
+    if (isPulled || isZoomed) event.preventDefault()
     if (Math.max(dx, Math.abs(dy)) < SLOP) return
-    this.gesture = isPulled ? 'pull' : 'none'
-    this.last = finger
+    this.cancelClick()
+    this.cancelLongPress()
+    this.gesture = isZoomed ? 'drag' : isPulled ? 'pull' : 'none'
+    if (!isZoomed) this.last = finger
   }
 
   private endPull(mayClose = false): void {

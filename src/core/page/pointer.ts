@@ -1,5 +1,11 @@
 type Coordinate = 'pageX' | 'pageY' | 'clientX' | 'clientY'
 
+/**
+ * Pixels. Fingers move up to this far during a tap. Don't call `preventDefault` for such a move:
+ * iPhones would neither scroll nor send a click for this touch.
+ */
+export const TAP_DRIFT = 5
+
 export const isTouchEvent = (event: Event): event is TouchEvent => 'changedTouches' in event
 
 /** Whether users mainly point with a mouse or touchpad. They have no keyboard on the screen. */

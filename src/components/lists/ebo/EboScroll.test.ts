@@ -16,10 +16,10 @@ async function open(given: Record<string, unknown>) {
   app.use(i18n).mount(document.body.appendChild(document.createElement('div')))
   await nextTick()
   const header = document.querySelector<HTMLElement>('.pull-loader')!
-  const send = (type: string, clientY: number) => {
+  const send = (type: string, clientY: number, cancelable = true) => {
     const touches = [{ clientX: 0, clientY }]
-    const event = new Event(type, { bubbles: true, cancelable: true })
-    header.dispatchEvent(Object.assign(event, { touches, changedTouches: touches }))
+    const event = new Event(type, { bubbles: true, cancelable })
+    return header.dispatchEvent(Object.assign(event, { touches, changedTouches: touches }))
   }
   return {
     props,
@@ -103,4 +103,17 @@ test('a refresh requested by the app scrolls to the top, even while the list is 
   await list.after(100)
   expect(refresh).toHaveBeenCalledOnce()
   expect(scroller.scrollTop).toBe(0)
+})
+
+test('small moves during a tap are not prevented, because iPhones would send no click', async () => {
+  const list = await open({ listData: [{ id: 1 }], hasMore: false })
+  list.send('touchstart', 300)
+  expect([list.send('touchmove', 296), list.send('touchmove', 290)]).toEqual([true, false])
+})
+
+test('a list that the browser already scrolls by itself is not moved a second time', async () => {
+  const list = await open({ listData: [{ id: 1 }], hasMore: false })
+  list.send('touchstart', 300)
+  list.send('touchmove', 200, false)
+  expect(document.querySelector('.ebo-long-list_scroller')!.scrollTop).toBe(0)
 })

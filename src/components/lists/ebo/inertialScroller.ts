@@ -1,4 +1,5 @@
 import { blockClicks } from '../../../core/page/blockClicks'
+import { TAP_DRIFT } from '../../../core/page/pointer'
 import { bezierEasing } from './bezier'
 
 const SPEED_FACTOR = 1.3
@@ -69,10 +70,12 @@ export class InertialScroller {
     const dx = clientX - this.startX
     const dy = clientY - this.startY
     if (this.direction === 'undecided') {
+      if (Math.max(Math.abs(dx), Math.abs(dy)) <= TAP_DRIFT) return
       this.direction = Math.abs(dy) > Math.abs(dx) ? 'vertical' : 'horizontal'
     }
-    if (this.direction !== 'vertical') return
-    if (event.cancelable) event.preventDefault()
+    // If the browser already scrolls by itself, scrolling here too would move the list twice.
+    if (this.direction !== 'vertical' || !event.cancelable) return
+    event.preventDefault()
     // Pull to refresh listens on a parent element and works only at the top.
     if (this.container.scrollTop > 0) event.stopPropagation()
     const now = performance.now()

@@ -1,6 +1,7 @@
 import { onScopeDispose, type Ref, ref, shallowRef } from 'vue'
 import { host } from '#host'
 import type { HeadListCard } from '../../../content/cards/headList'
+import { TAP_DRIFT } from '../../../core/page/pointer'
 import { throttle } from '../../../core/page/timing'
 import { type Direction, findPlace, keepInGroup } from './order'
 
@@ -30,6 +31,7 @@ export function useDragSort(
   let holdTimer = 0
   let resetTimer = 0
   let scrollTimer = 0
+  let start = { clientX: 0, clientY: 0 }
   let grabOffset = 0
   let lastY = 0
   let direction: Direction = 'down'
@@ -106,7 +108,8 @@ export function useDragSort(
       reset()
       const row = (target as Element).closest<HTMLElement>('[data-id]')
       if (!row || touches.length > 1) return
-      const { clientY } = touches[0]
+      const { clientX, clientY } = touches[0]
+      start = { clientX, clientY }
       holdTimer = window.setTimeout(() => {
         const box = row.getBoundingClientRect()
         top.value = box.top
@@ -118,10 +121,15 @@ export function useDragSort(
       }, HOLD_TIME)
     },
     touchmove(event: TouchEvent) {
-      window.clearTimeout(holdTimer)
-      if (!dragged.value) return
+      const { clientX, clientY } = event.touches[0]
+      if (!dragged.value) {
+        const dx = Math.abs(clientX - start.clientX)
+        const dy = Math.abs(clientY - start.clientY)
+        // After a longer move the browser is scrolling, and would continue during the drag.
+        if (Math.max(dx, dy) > TAP_DRIFT) window.clearTimeout(holdTimer)
+        return
+      }
       event.preventDefault()
-      const { clientY } = event.touches[0]
       top.value = clientY - grabOffset
       if (clientY !== lastY) direction = clientY > lastY ? 'down' : 'up'
       lastY = clientY
