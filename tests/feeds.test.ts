@@ -9,6 +9,7 @@ import {
   waitForToast,
   waitUntilStable,
 } from './browser'
+import { fingersOn } from './fingers'
 
 const fail = (page: Page, fault: object) =>
   page.request.post(`${inject('origin')}/sandbox/faults`, { data: fault })
@@ -88,6 +89,18 @@ test.each([
   expect(await page.getByText(visit.category).isVisible()).toBe(true)
 })
 
+test('the first pull to refresh after going back loads new posts', async () => {
+  const page = await openPage('index', '/group?id=8001')
+  await titles(page).first().tap()
+  await page.waitForURL('**/detail/**')
+  await page.goBack()
+  await titles(page).first().waitFor()
+  const refreshed = page.waitForRequest('**/groups/posts/list/get')
+  const { drag } = await fingersOn(page)
+  await drag([[200, 300]], [[200, 700]])
+  await refreshed
+})
+
 test('the page of a #hashtag# shows errors, and loading posts and "follow" can be retried', async () => {
   const page = await (await newPhone()).newPage()
   await fail(page, { match: '/topic/posts/list', kind: 'http500' })
@@ -109,10 +122,13 @@ test('the page of a #hashtag# shows errors, and loading posts and "follow" can b
   await page.getByRole('button', { name: '已关注' }).waitFor()
 })
 
-test('the scroll position stays the same when more posts load at the end of a feed', async () => {
-  const page = await openPage('index', '/storebox?boxid=7001')
-  await titles(page).first().waitFor()
-  const letGo = await holdResponses(page, '/storebox/posts')
+test.each([
+  { name: 'index', route: '/storebox?boxid=7001', path: '/storebox/posts' },
+  { name: 'space', route: '/user?module=reply', path: '/comment/individual/list/get' },
+])('the scroll position stays the same when $route loads more', async ({ name, route, path }) => {
+  const page = await openPage(name, route, 'app')
+  await page.locator('.virtual-row').first().waitFor()
+  const letGo = await holdResponses(page, path)
   const scroll = page.locator('.scroll')
   const look = () => scroll.evaluate(({ scrollTop, scrollHeight }) => ({ scrollTop, scrollHeight }))
   await scroll.evaluate((element) => element.scrollTo(0, element.scrollHeight))

@@ -1,6 +1,7 @@
-import { type Ref, ref, shallowRef, toRaw } from 'vue'
+import { nextTick, type Ref, ref, shallowRef, toRaw } from 'vue'
 import { clearPageFailure } from '../core/page/pageLoading'
 import { isUnanswered } from '../core/requests/confirmChange'
+import { dropEarlyResponses } from '../core/requests/earlyResponse'
 import type { ResponseEnvelope } from '../core/requests/types'
 import { latestOnly } from '../core/state/latestOnly'
 
@@ -111,6 +112,9 @@ export function usePagedList<T, C>(
     items.value = saved.items
     lastPage = saved
     setCursor(saved.next)
+    // This list needs no early response now, and the first pull to refresh would show its old data.
+    // Wait a tick, because other requests that are sent while mounting may use theirs.
+    void nextTick(dropEarlyResponses)
   }
 
   return { items, state, failure, loadMore, restart, refresh, giveUp, save, restore }

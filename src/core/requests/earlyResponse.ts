@@ -15,6 +15,7 @@ interface EarlyWindow {
   [time: string]: unknown
 }
 const early = window as unknown as EarlyWindow
+let areDropped = false
 
 function removeEntry(preKey: string): void {
   const start = early[preKey]
@@ -48,7 +49,7 @@ export async function takeEarlyResponse(
   preKey: string | undefined,
   request: SentRequest,
 ): Promise<unknown> {
-  const waiting = preKey && early.qzFetchApi?.[preKey]
+  const waiting = preKey && !areDropped && early.qzFetchApi?.[preKey]
   if (!waiting) return undefined
   const sent = early.qzFetchSent?.[preKey]
   if (!sent || !sameRequest(sent, request)) return undefined
@@ -62,9 +63,12 @@ export async function takeEarlyResponse(
   }
 }
 
-/** Call this after the user has signed in: the early responses are those for a guest. */
+/**
+ * All later requests go to the services. Call this when the early responses are outdated, such as
+ * after the user has signed in: they are those for a guest.
+ */
 export function dropEarlyResponses(): void {
-  early.qzFetchApi = undefined
+  areDropped = true
 }
 
 export const isEarlyRequest = ({ preKey }: EarlyRequest): boolean =>
@@ -72,7 +76,7 @@ export const isEarlyRequest = ({ preKey }: EarlyRequest): boolean =>
 
 export async function peekEarlyResponse<T>(request: EarlyRequest): Promise<T | undefined> {
   const sent = early.qzFetchSent?.[request.preKey]
-  if (!sent || !sameRequest(sent, request)) return undefined
+  if (areDropped || !sent || !sameRequest(sent, request)) return undefined
   const answer = await early.qzFetchApi?.[request.preKey]?.catch(() => undefined)
   // Native apps wrap the service's response in one of their own.
   const { status, data } = (answer ?? {}) as Partial<ResponseEnvelope<ResponseEnvelope<T>>>
