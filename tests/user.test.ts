@@ -1,6 +1,14 @@
 import type { Page } from 'playwright-core'
 import { expect, inject, test } from 'vitest'
-import { address, type HostName, holdResponses, newPhone, scrollTo, waitForToast } from './browser'
+import {
+  address,
+  type HostName,
+  holdResponses,
+  newPhone,
+  openPage,
+  scrollTo,
+  waitForToast,
+} from './browser'
 import { others } from './engines'
 
 async function openSpace(query: string, host: HostName = 'app', user = 'staff'): Promise<Page> {
@@ -151,6 +159,47 @@ test('in the older app, a user whose login has expired can cancel signing in', a
   await answerUser()
   expect(await loginPage.count()).toBe(0)
 })
+
+test.each(['app', 'legacy-app'] as const)(
+  'in the %s, a user whose login has expired sees one login page, and can leave it',
+  async (host) => {
+    const page = await (await newPhone()).newPage()
+    const answerUser = await holdResponses(page, 'users/info')
+    await page.goto(address('space', '/user?module=maskmng', host).replace('#', '&user=guest#'))
+    const loginPage = page.locator('iframe[data-host-page]')
+    await loginPage.waitFor()
+    await answerUser()
+    expect(await loginPage.count()).toBe(1)
+
+    const answerNicknames = await holdResponses(page, 'mask/list')
+    await loginPage.contentFrame().getByText('返回', { exact: true }).tap()
+    await answerNicknames()
+    expect(await loginPage.count()).toBe(0)
+  },
+)
+
+test.each(['app', 'legacy-app'] as const)(
+  'in the %s, a user whose login expires while nicknames are shown can cancel signing in',
+  async (host) => {
+    const page = await openPage('space', '/user?module=maskmng', host)
+    const add = page.getByText('添加昵称')
+    await add.waitFor()
+    const expired = { kind: 'status', status: '55000' }
+    const data = ['mask/list', 'nickname/setting'].map((match) => ({ ...expired, match }))
+    await page.request.post(`${inject('origin')}/sandbox/faults`, { data })
+    await add.tap()
+    const loginPage = page.locator('iframe[data-host-page]')
+    const answerNicknames = await holdResponses(page, 'mask/list')
+    await loginPage.contentFrame().getByText('返回', { exact: true }).tap()
+    await answerNicknames()
+    expect(await loginPage.count()).toBe(0)
+
+    // The button ignores taps for half a second. Screen readers send a click without a touch.
+    await page.waitForTimeout(500)
+    await add.dispatchEvent('click')
+    await loginPage.waitFor()
+  },
+)
 
 test('a post that is no longer a favourite leaves the list after going back', async () => {
   const page = await openSpace('?module=collect')

@@ -7,13 +7,13 @@ let hasAsked = false
 
 export function openLogin(): void {
   hasAsked = true
-  host.goLogin()
+  host.goLogin(false)
 }
 
 /** Opens the login only once, because guests who cancel it can go on reading. */
 export function askToSignIn(url: string, status: string): void {
   if (url !== USER_INFO || ![StatusCode.NO_LOGIN, '0'].includes(status)) return
   const isGuest = status === StatusCode.NO_LOGIN
-  if (isGuest && !hasAsked) host.goLogin()
+  if (isGuest && !hasAsked) host.goLogin(false)
   hasAsked = isGuest
 }

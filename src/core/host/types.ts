@@ -109,7 +109,10 @@ export interface Host {
   removeAppStorage(key: string, options?: StorageOptions): Promise<boolean>
 
   readonly canLogin: boolean
-  /** If signing in isn't possible here, a toast says so, unless `isTap` is false. */
+  /**
+   * `isTap`: false if a response, not the user, requires the login. Then no toast says that signing
+   * in isn't possible here, and the older app opens no second login page.
+   */
   goLogin(isTap?: boolean): void
   requestLogout(type?: string): void
   openBasicMode(): void

@@ -53,6 +53,15 @@ function showTitleInApp(title: string, hasCross?: boolean): () => void {
   return () => appBridge.hideAppNav()
 }
 
+/**
+ * True until the user touches this page again. Several responses can report that the login has
+ * expired, but only the first one may open the login page.
+ */
+let isLoginOpened = false
+// Screen readers send clicks without touches.
+for (const type of ['touchstart', 'click'])
+  document.addEventListener(type, () => (isLoginOpened = false), true)
+
 const olderAppHost: Host = {
   ...browserHost,
   reportsGuestId: false,
@@ -90,10 +99,13 @@ const olderAppHost: Host = {
   },
 
   canLogin: true,
-  goLogin() {
+  goLogin(isTap = true) {
     if (isInIframe()) browserHost.goLogin()
-    else if (networkAvailable.value) appBridge.login()
-    else appBridge.openErrorPage()
+    else if (!networkAvailable.value) appBridge.openErrorPage()
+    else if (isTap || !isLoginOpened) {
+      isLoginOpened = true
+      appBridge.login()
+    }
   },
   /** The app logs out its users itself, including disabled ones. */
   requestLogout() {},

@@ -6,10 +6,10 @@ import type { MyMasks, Nickname } from '../../../core/records'
 
 export const myMasks = ref<Partial<MyMasks>>({})
 
-export async function loadMyMasks() {
+export async function loadMyMasks(opensLogin = true) {
   const answer = await nicknameApi.getMyMaskList()
   if (answer.status === '0' && answer.data) myMasks.value = answer.data
-  if (answer.status === StatusCode.NO_LOGIN) host.goLogin(false)
+  if (opensLogin && answer.status === StatusCode.NO_LOGIN) host.goLogin(false)
   return answer
 }
 
