@@ -1,6 +1,17 @@
 import { expect, inject, test } from 'vitest'
 import { address, holdResponses, newPhone, openPage, scrollTo, waitForToast } from './browser'
 
+test('the page of a deleted post stays open while another page covers it', async () => {
+  const page = await openPage('detail', '/index?uuid=1025', 'app')
+  const setCovered = (value: boolean) => page.evaluate(`__host.setCovered(${value})`)
+  await page.getByText('帖子不存在').waitFor()
+  await setCovered(true)
+  await page.waitForTimeout(4000)
+  expect(await page.getByText('帖子不存在').isVisible()).toBe(true)
+  await setCovered(false)
+  await page.getByText('页面已关闭').waitFor()
+})
+
 test('after quick changes between posts, the last one is shown with its own comments', async () => {
   const page = await openPage('detail', '/index?uuid=1023')
   await page.getByRole('heading', { name: '今天的云很好看' }).waitFor()

@@ -112,6 +112,7 @@ export async function loadTopicDetail(query?: Query, full = true): Promise<Answe
   if (!isLatest() || uuid !== topicUuid.value) return answer
   // The service may have read the post before it stored the user's like.
   if (before && before !== getUserChanges()) return loadTopicDetail(query, full)
+  if (answer.status === '0') detailPermission.value = answer.data?.status === REMOVED ? 'del' : ''
   applyTopicDetail(answer, full)
   if (answer.status !== '0') {
     const isRefused = qrcodeId && detailPermission.value === 'nopermission'
@@ -125,7 +126,7 @@ export async function loadTopicDetail(query?: Query, full = true): Promise<Answe
   return answer
 }
 
-/** Shows a response. If `full` is false, it counts no view, and a failure keeps the old post. */
+/** Shows a response. If `full` is false, it counts no view. */
 export function applyTopicDetail(answer: Answer, full = true): void {
   if (!networkAvailable.value) toastIfOffline(answer)
   const post = answer.status === '0' ? answer.data : undefined
@@ -136,7 +137,7 @@ export function applyTopicDetail(answer: Answer, full = true): void {
     clearPageFailure()
     showPost(post)
     if (full) finishLoad(post)
-  } else if (full) showFailure(answer)
+  } else showFailure(answer)
   isTopicLoading.value = false
   perfMarkRender('渲染主楼')
 }
@@ -158,7 +159,6 @@ function showPost(post: Post): void {
 
 function finishLoad(post: Post): void {
   retryRegistry.delete('getTopicAction')
-  detailPermission.value = post.status === REMOVED ? 'del' : ''
   detailPermissionMessage.value = ''
   redirectSpecialUrl(post)
   redirectStoreBox(post)

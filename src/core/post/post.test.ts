@@ -62,13 +62,24 @@ test.each([
   { status: '6604029', first: 'netWorkError', later: '' },
   { status: '69005', first: 'del', later: 'del' },
   { status: '55004', first: 'nopermission', later: 'nopermission' },
-])('error $status shows "$first", but "$later" if a post is shown', ({ status, first, later }) => {
-  applyTopicDetail(failure(status) as never)
-  expect(detailPermission.value).toBe(first)
-  applyTopicDetail(answer('1') as never)
-  applyTopicDetail(failure(status) as never)
-  expect(detailPermission.value).toBe(later)
-})
+])(
+  'error $status shows "$first", but "$later" if it comes from a refresh',
+  async ({ status, first, later }) => {
+    initDetailFromQuery({ uuid: '1' })
+    const shownAfter = async (response: Answer, full?: boolean) => {
+      const load = loadTopicDetail(undefined, full)
+      pending[1](response)
+      await load
+      return detailPermission.value
+    }
+    expect(await shownAfter(failure(status))).toBe(first)
+    expect(await shownAfter(answer('1'))).toBe('')
+    expect(await shownAfter(failure(status), false)).toBe(later)
+    expect(await shownAfter(answer('1'), false)).toBe('')
+    const removed = { ...answer('1').data, status: 2 as const }
+    expect(await shownAfter({ ...answer('1'), data: removed }, false)).toBe('del')
+  },
+)
 
 test('a callback added after loading gets the post at once, and is not called by a refresh', () => {
   applyTopicDetail(answer('7') as never)

@@ -4,7 +4,7 @@ import type { CommentPageResult, CommentRecord, Post } from '../../core/records'
 import type { ResponseEnvelope } from '../../core/requests'
 import { commentApi } from './api'
 import { filterComments } from './filterComments'
-import { loadComments, reloadWaterListFromBottom } from './loadComments'
+import { closeGonePost, loadComments, reloadWaterListFromBottom } from './loadComments'
 import { refreshComment } from './singleComment'
 
 type Answer = ResponseEnvelope<CommentPageResult>
@@ -135,4 +135,21 @@ test.each([
   await answered(answer, refreshComment('8'), 2)
   expect(ids(state.commentList)).toBe(listed)
   expect(topic.value?.commentCount).toBe(count)
+})
+
+test('the page of a deleted post closes 3 seconds after the user has come back to it', async () => {
+  vi.useFakeTimers()
+  const leave = vi.spyOn(window.history, 'back').mockReturnValue()
+  const isHidden = vi.spyOn(document, 'hidden', 'get').mockReturnValue(false)
+  const tellReason = vi.fn()
+  void closeGonePost(tellReason)
+  isHidden.mockReturnValue(true)
+  await vi.advanceTimersByTimeAsync(10000)
+  isHidden.mockReturnValue(false)
+  document.dispatchEvent(new Event('visibilitychange'))
+  await vi.advanceTimersByTimeAsync(2900)
+  expect([tellReason.mock.calls.length, leave.mock.calls.length]).toEqual([2, 0])
+  await vi.advanceTimersByTimeAsync(10000)
+  vi.useRealTimers()
+  expect([tellReason.mock.calls.length, leave.mock.calls.length]).toEqual([2, 1])
 })

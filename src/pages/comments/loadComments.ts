@@ -2,6 +2,7 @@ import { ref } from 'vue'
 import { isPexa, StatusCode } from '../../core/env'
 import { pageCloser } from '../../core/navigation'
 import { perfMarkRender } from '../../core/page/perf'
+import { untilVisible } from '../../core/page/visibility'
 import {
   hasEarlierComments,
   isLookOnlyAuthor,
@@ -165,7 +166,7 @@ export async function loadComments(
   if (isAbove(place)) await waitForScrollEnd()
   if (!isCurrent()) return undefined
 
-  if (response.status === '0') retryRegistry.delete(RETRY)
+  if (['0', StatusCode.POST_GONE].includes(response.status)) retryRegistry.delete(RETRY)
   else retryRegistry.set(RETRY, () => isCurrent() && loadComments(maskIds, isRefresh))
   if (state.isFirstLoading) void perfMarkRender('评论渲染')
   const show = () => {
@@ -197,13 +198,23 @@ function showFailure(response: CommentResponse): void {
   }
   state.loadingError = response.message || text('comment.commentLoadError')
   state.hasNext = false
-  if (isPexa) showResponseError(response)
-  else toastIfOffline(response)
+  void closeGonePost(() => (isPexa ? showResponseError(response) : toastIfOffline(response)))
+}
+
+/**
+ * Tells the user why the post's page closes, and closes it 3 seconds later. If another page covers
+ * it by then, both happen after the user has come back.
+ */
+export async function closeGonePost(tellReason: () => unknown): Promise<void> {
   const isCurrent = begin(false)
   const close = pageCloser()
-  window.setTimeout(() => {
-    if (isCurrent()) void close()
-  }, 3000)
+  do {
+    await untilVisible()
+    if (!isCurrent()) return
+    tellReason()
+    await new Promise((resolve) => window.setTimeout(resolve, 3000))
+  } while (document.hidden)
+  if (isCurrent()) await close()
 }
 
 function applyPage(data: CommentPageResult, place: Place): void {

@@ -1,6 +1,6 @@
 import { host } from '#host'
 import { StatusCode } from '../../../core/env'
-import { closePage, navigateTo } from '../../../core/navigation'
+import { navigateTo } from '../../../core/navigation'
 import {
   commentListState,
   emojiData,
@@ -13,7 +13,8 @@ import { withSavedDetail } from '../../../core/post/savedState'
 import type { CommentRecord } from '../../../core/records'
 import { retryUntilLoaded } from '../../../core/retry/retryUntilLoaded'
 import { inIframe } from '../../../core/user/user'
-import { loadComments, updateFilterButtons } from '../loadComments'
+import { text } from '../../../locales'
+import { closeGonePost, loadComments, updateFilterButtons } from '../loadComments'
 import {
   findLoadedComment,
   indexCommentMasks,
@@ -74,13 +75,12 @@ const toast = (message?: string) => message && host.showToastMessage({ message }
 export async function applyFloorResult(result: FloorResult, before: CommentRecord): Promise<void> {
   const { res, currentComment, isDelComment, emojiList } = result
   if (res?.status === StatusCode.POST_GONE) {
-    toast(res.message)
-    await closePage()
+    void closeGonePost(() => toast(res.message))
     return
   }
   if (isDelComment) {
     removeComment(before.commentId)
-    toast(res?.message)
+    toast(res ? res.message : text('detail.operationSucceeded'))
     return
   }
   setEmojiData(emojiList)
