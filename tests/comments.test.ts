@@ -357,3 +357,12 @@ test('a like is not lost if the comments reload before its response', async () =
   await (await saved).finished()
   await card.locator('.commentLike[aria-pressed="true"]').first().waitFor({ timeout: 3000 })
 })
+
+test('in a browser, a tap on a mention in a comment does not open the reply field', async () => {
+  const page = await openComments('uuid=1004')
+  const mention = page.locator('[data-comment-id] .system_user_at_link').first()
+  await waitForSummary(page)
+  await mention.tap()
+  await page.waitForTimeout(1000) // the reply field opens after a delay
+  expect(await page.locator('.reply-pop').isVisible()).toBe(false)
+})
