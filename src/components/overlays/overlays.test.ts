@@ -91,3 +91,12 @@ test('a confirm dialog resolves with false if the user goes back in the browser'
   window.dispatchEvent(new PopStateEvent('popstate'))
   expect(await answer).toBe(false)
 })
+
+test('a confirm dialog that loads slowly opens neither on the next page nor twice', async () => {
+  const left = confirmDialog({ message: '取消报名' })
+  window.history.pushState(null, '', '#/next')
+  expect(await left).toBe(false)
+  const firstTap = confirmDialog({ message: '取消报名' })
+  void confirmDialog({ message: '取消报名' })
+  expect(await firstTap).toBe(false)
+})
