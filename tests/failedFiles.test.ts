@@ -80,6 +80,29 @@ test('the page offers to reload if a script can be downloaded but not run', asyn
   await page.getByText('页面没有加载完整').waitFor()
 })
 
+test('a tap that needs a missing file tells the user that there is no network', async () => {
+  const page = await (await newPhone()).newPage()
+  await page.goto(address('space', '/user?module=feedback'))
+  const anonymous = page.getByRole('switch').first()
+  await anonymous.waitFor()
+  await page.context().setOffline(true)
+  await anonymous.tap()
+  await page.getByText('网络连接断开').waitFor()
+})
+
+test('a question whose files load slowly shows a loading sign until it appears', async () => {
+  const page = await (await newPhone()).newPage()
+  await page.goto(address('space', '/user?module=feedback'))
+  const anonymous = page.getByRole('switch').first()
+  await anonymous.waitFor()
+  await page.waitForLoadState('networkidle')
+  const faults = `${inject('origin')}/sandbox/faults`
+  await page.request.post(faults, { data: [{ match: '/assets/', kind: 'wait', ms: 3000 }] })
+  await anonymous.tap()
+  await page.locator('.qz-full-loading > *').waitFor({ timeout: 2500 })
+  await page.getByText('确定要匿名提交吗').waitFor()
+})
+
 test('failed content reloads by itself when the network is back', async () => {
   const page = await (await newPhone()).newPage()
   const faults = `${inject('origin')}/sandbox/faults`

@@ -19,7 +19,7 @@ import { watchBackNavigation } from '../core/state/backNavigation'
 import { i18n } from '../locales'
 import App from './App.vue'
 import { watchBackKey } from './browserBackKey'
-import { handleMissingFiles } from './missingFiles'
+import { handleMissingFiles, onUncaughtError } from './missingFiles'
 import './slots'
 import { loadSvgSprite } from './sprites'
 
@@ -92,6 +92,12 @@ export async function initMain({
     if (from.matched.length) clearPageFailure()
   })
   const app = createApp(App, { isPostShown })
+  // Vue catches errors in tap handlers, so they cause no `unhandledrejection` event. Don't throw them
+  // again: the monitoring script wraps this handler, and would report them twice.
+  app.config.errorHandler = (error) => {
+    console.error(error)
+    onUncaughtError(error)
+  }
   const prepared = cb?.(app)
   app.use(directivesPlugin)
   registerGlobalComponents(app)

@@ -50,14 +50,17 @@ async function offerReload(isTap: boolean): Promise<void> {
   if (isOffering || (hasDeclined && !isTap)) return
   isOffering = true
   const message = text('common.reloadPage')
+  const { href } = window.location
   // The dialog's own file may be missing too.
   const agreed = await confirmDialog({ message }, true).catch(() => window.confirm(message))
   isOffering = false
-  hasDeclined = !agreed
+  // If the user has left the page, the dialog may not have opened: the next failure offers it again.
+  hasDeclined = !agreed && window.location.href === href
   if (agreed) window.location.reload()
 }
 
-let hasToldToReload = false
+/** The error for which users were last told to reload. After a tap, `onMissingFile` gets it twice. */
+let lastTold: unknown
 
 /**
  * Reloads the page, or suggests it, if a retry cannot help. `isTap`: the file is needed for
@@ -71,8 +74,8 @@ async function onMissingFile(error: unknown, isTap: boolean): Promise<void> {
     if (isTap) toastIfOffline({ status: StatusCode.NO_NETWORK })
   } else if (isWriting()) {
     // Only once, as files that load without a tap are retried again and again.
-    if (!isTap && hasToldToReload) return
-    hasToldToReload = true
+    if (lastTold && (!isTap || error === lastTold)) return
+    lastTold = error
     const message = isReplaced ? 'common.newVersionLater' : 'common.reloadPageLater'
     host.showToastMessage({ message: text(message) })
   } else if (!isReplaced) {
@@ -83,12 +86,14 @@ async function onMissingFile(error: unknown, isTap: boolean): Promise<void> {
   }
 }
 
+/** Background loads catch their errors, so an uncaught missing file was needed for a tap. */
+export function onUncaughtError(error: unknown): void {
+  if (isDownloadError(error) || isImportError(error)) onMissingFile(error, true)
+}
+
 /** Some time after a new version is published, the server deletes the files of the previous one. */
 export function handleMissingFiles(): void {
-  // `importFiles.ts` sends this event for every failed `import()`. After a tap, an unhandled
-  // rejection follows, because only background loads catch their errors.
+  // `importFiles.ts` sends this event for every failed `import()`.
   window.addEventListener('vite:preloadError', ({ payload }) => onMissingFile(payload, false))
-  window.addEventListener('unhandledrejection', ({ reason }) => {
-    if (isDownloadError(reason) || isImportError(reason)) onMissingFile(reason, true)
-  })
+  window.addEventListener('unhandledrejection', ({ reason }) => onUncaughtError(reason))
 }

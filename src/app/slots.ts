@@ -1,17 +1,23 @@
 import { showToastPopup } from '../components/overlays/toast'
 import { fillMediaSlots } from '../content/mediaSlots'
 import { fillSlots } from '../core/host/slots'
+import { afterMount } from '../core/page/afterMount'
+import { retryUntilLoaded } from '../core/retry/retryUntilLoaded'
+
+const loadingOverlay = () => import('../components/overlays/loading')
+afterMount(() => retryUntilLoaded(loadingOverlay))
 
 /**
  * Functions that `core` and `content` call, but can't import without circular imports. Each loads
- * when it is first used, except for the toast, which must be able to say that there is no network.
+ * when it is first used, with two exceptions: the toast must be able to say that there is no
+ * network, and the loading overlay appears while the files that a tap needs are still loading.
  */
 fillSlots({
   showToastPopup,
   showLoadingOverlay(options) {
     let isHidden = false
     let remove = () => {}
-    import('../components/overlays/loading').then(({ showLoadingOverlay }) => {
+    loadingOverlay().then(({ showLoadingOverlay }) => {
       if (!isHidden) remove = showLoadingOverlay(options)
     })
     return () => {

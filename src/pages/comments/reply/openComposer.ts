@@ -1,6 +1,7 @@
 import { computed } from 'vue'
 import { host } from '#host'
 import { floorComment, isPatrolMode, topic, windowofAdministration } from '../../../core/post'
+import { withLoadingSign } from '../../../core/requests/withLoadingSign'
 import { isBasicMode, isKnownGuest } from '../../../core/user/user'
 import { text } from '../../../locales'
 import { isFloorPage } from '../floor/state'
@@ -45,6 +46,8 @@ export function openReplyComposer(target?: ReplyTarget): void {
   }
   // Load the user's names (masks) now, without waiting for the code of the composer.
   void selectDefaultReplyMask()
+  // `ReplyBar` retries silently if this file fails to load. Here an error shows the user a message.
+  void withLoadingSign(import('./ReplyComposer.vue'))
   replyTarget.value = record
   isComposerWanted.value = true
   composerPopupVisible.value = true
