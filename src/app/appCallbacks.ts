@@ -60,7 +60,9 @@ export function registerAppCallbacks(): void {
     host.logInfo('callback-darkmodeSet', choice)
     applyDarkModeChoice(choice)
   })
-  onBusFontSize(onAppFontSize)
+  // The app also sends the font size back to the page on which the user has chosen it. Like the
+  // slider on that page, apply only the last of several quick taps.
+  onBusFontSize(debounce(onAppFontSize, 500))
   onBusRefresh((value) => eventBus.emit(DATA_REFRESH_EVENT, value))
   onBusRouterToPage((path) => {
     if (path) openUrl({ path }, 'replace')
