@@ -248,6 +248,17 @@ test('a colleague can be chosen for a gift even after a reload of the search pag
   expect(await suggestion.inputValue()).toBe('谢谢')
 })
 
+test('users can enrol in an activity without questions', async () => {
+  const page = await (await newPhone()).newPage()
+  const activity = JSON.stringify({ properties: null, enrolledNumber: 0, isEnrolled: false })
+  const store = (data: string) => localStorage.setItem('qz_app_common_nextpage_data', data)
+  await page.addInitScript(store, activity)
+  const sent = countRequests(page, 'enroll')
+  await page.goto(address('detail', '/activityEnrollment?uuid=1012').replace('#', '&user=staff#'))
+  await page.getByRole('button', { name: '提交' }).tap()
+  await expect.poll(() => sent).toEqual([{ postId: '1012', applyActivityPropertiesList: [] }])
+})
+
 test('a guest who wants to enrol gets the login page instead of the form', async () => {
   const page = await openPost('1012', 'app', 'guest')
   await page.getByText('去报名').tap()

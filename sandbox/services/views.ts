@@ -40,7 +40,7 @@ const personalFields: Record<
     const activity = JSON.parse(value) as EnrollmentActivity
     const answers = world.deeds(user).enrolments.get(entry.post.uuid)
     activity.isEnrolled = Boolean(answers)
-    for (const property of activity.properties) {
+    for (const property of activity.properties ?? []) {
       const answer = answers?.find((item) => item.activityPropertiesId === property.id)
       if (!answer) continue
       const ids = String(answer.propertiesValue).split(',')

@@ -2,7 +2,8 @@ import type { Id, Numeric } from './basics'
 
 /** The enrolment form in a post. The services spell some of its fields "enrole". */
 export interface EnrollmentActivity {
-  properties: EnrollmentProperty[]
+  /** Null if the activity has no questions. */
+  properties: EnrollmentProperty[] | null
   /** Deadline in milliseconds since 1970; 0 or empty: no deadline. */
   enroleLimitTime?: Numeric
   /** Maximum number of participants; 0 or empty: no limit. */
