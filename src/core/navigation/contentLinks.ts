@@ -57,8 +57,11 @@ export function handleContentLinkClick(
   } else if (/^(mailto|tel):/i.test(address)) {
     // These open apps of the phone. Allow no other scheme: `javascript:` would run a script.
     window.location.href = address
+  } else if (/^www\./i.test(address)) {
+    navigateTo({ url: `https://${address}` })
   } else {
-    navigateTo({ url: /^www\./i.test(address) ? `https://${address}` : address })
+    // Links in campaigns can be relative to the page. Those in posts have a complete `data-href`.
+    navigateTo({ url: dataHref || address.startsWith('/') ? address : link.href })
   }
   return true
 }

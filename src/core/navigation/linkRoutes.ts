@@ -142,7 +142,8 @@ function matchKind(kind: LinkKind, address: string): LinkRoute | undefined {
 
 function matchEnglishLink(address: string): LinkRoute | undefined {
   const englishHost = PROD_EN_ORIGIN.split('//')[1]
-  if (!includesAny(address, ['-en-', ...(englishHost ? [englishHost] : [])])) return undefined
+  const host = /^(?:https?:)?\/\/([^/?#]+)/.exec(address)?.[1] ?? ''
+  if (host !== englishHost && !host.includes('-en-')) return undefined
   const path = getRoutePath(address)
   if (!allRoutePaths.includes(path)) return undefined
   return toRoute('qelvorPeople', path, getHashQuery(address))

@@ -86,7 +86,9 @@ test.each([
   { link: `${H5}/space/#/mask`, page: 'space /mask' },
   { link: `${H5}/admin/#/thememng?a=1`, page: 'admin /thememng?a=1' },
   { link: `${PC}/plus/#/search?keyword=x`, page: 'index /globalsearch?keyword=x' },
+  { link: `${PC}/plus/#/topic?name=zh-en-words`, page: 'index /topic?name=zh-en-words' },
   { link: `${EN}/space/#/mask?maskId=7`, page: 'qelvorPeople /mask?maskId=7' },
+  { link: '//people-en.qelvor.example/h5/space/#/mask', page: 'qelvorPeople /mask' },
   { link: `${EN}/index/new.html#/globalSearch/post`, page: undefined },
   { link: 'https://news.example/#/index?uuid=7', page: undefined },
   { link: 'https://x.example/#javascript:alert(1)//h5/space/#/', page: undefined },
@@ -127,6 +129,18 @@ test('a browser shows a route of the same package in the same document', async (
   await vi.advanceTimersByTimeAsync(500)
   await open({ url: '/next/topic/#/subject?id=8' })
   expect(window.location.hash).toBe('#/subject?id=8')
+})
+
+test('on the English site, a relative link opens in the package that contains all pages', async () => {
+  const english = { PACKAGENAME: 'qelvorPeople', lang: 'en' }
+  vi.doMock('../env', async (load) => ({ ...(await load<object>()), ...english }))
+  const { open } = await start('browser')
+  vi.doUnmock('../env')
+  await open({ url: '/h5/detail/new.html#/index?uuid=7' })
+  expect(window.location.hash).toBe('#/index?uuid=7')
+  await vi.advanceTimersByTimeAsync(500)
+  await open({ url: '/h5/donation/#/mydonation' }) // a separate web application
+  expect(window.location.hash).toBe('#/index?uuid=7')
 })
 
 test.each(HOSTS)('in the %s, a double tap opens one page, an invalid URL none', async (host) => {
@@ -208,6 +222,11 @@ test.each([
     page: 'pexa S008849 /mask?maskId=7',
   },
   { link: '<a href="www.a.example/1">x</a>', taken: true, page: 'webPage https://www.a.example/1' },
+  {
+    link: '<a href="gifts.html">x</a>',
+    taken: true,
+    page: `webPage ${window.location.origin}/h5/index/gifts.html`,
+  },
   { link: '<a data-href=" JavaScript:opened=1">x</a>', taken: true, page: undefined },
   { link: '<a data-href="/next/plus/#/newpaper/add">x</a>', taken: true, page: undefined },
   { link: '<b>x</b>', taken: false, page: undefined },

@@ -1,6 +1,6 @@
 import { authorPagesNeedLogin, goTo } from '#goTo'
 import { host, hostManagesPages } from '#host'
-import { isPexa } from '../env'
+import { isPexa, lang } from '../env'
 import { extBridge } from '../host/extBridge'
 import { pexaHost } from '../host/pexaHost'
 import { CALLBACK_ID_PREFIX } from '../host/storageKeys'
@@ -143,7 +143,11 @@ async function openPackagePage(opening: Opening): Promise<void> {
   } else if (isPexa) await openMiniProgramPage(opening)
   else {
     const route = resolveLinkRoute(target)
-    const address = route && isServedHere(route, target) ? buildPackageUrl(route) : target
+    const isHere = route && isServedHere(route, target)
+    // The English site has a single package, which contains all pages except those for donations.
+    if (isHere && lang === 'en' && route.packageName !== 'donation')
+      route.packageName = 'qelvorPeople'
+    const address = isHere ? buildPackageUrl(route) : target
     if (backId) pagesAwaitingResult.value = [...pagesAwaitingResult.value, getRoutePath()]
     await openInBrowser(opening, address)
   }
