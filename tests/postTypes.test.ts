@@ -138,6 +138,12 @@ test('a failed video upload can be retried, and the post is published with the v
   await post.locator('.video-view-container').waitFor()
 }, 60000)
 
+test('for a section that accepts only classified ads, the composer opens with their templates', async () => {
+  const page = await (await newPhone()).newPage()
+  await page.goto(address('space', '/post?id=106', 'app').replace('#', '&user=staff#'))
+  await page.getByText('转让').waitFor()
+})
+
 test('a second-hand offer keeps all its fields as a draft and can then be published', async () => {
   const page = await openComposer('app', '更多模板')
   await failOnce(page, '/images/')

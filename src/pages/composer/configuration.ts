@@ -7,7 +7,7 @@ import type { ResponseEnvelope } from '../../core/requests'
 import { confirmTemplate, loadPostMasks, setTemplate, updateOptionFlags } from './choices'
 import type { Composer } from './composer'
 import { hasUnsavedChanges, storeDraft } from './drafts'
-import { PostTemplateId } from './postTypes'
+import { PostTemplateId, tabOf } from './postTypes'
 import { readRefusal, refusals } from './refusals'
 import { showBeforeClosing } from './showBeforeClosing'
 
@@ -60,9 +60,9 @@ function proposeTemplate(composer: Composer, sectionId?: Id): void {
   if (sectionId === 'video' && postTypeMap[PostTemplateId.VIDEO_POST]) return
   if (isServicesSection(sectionId)) return
   const entry = entries.find(({ sectionList }) => sectionList.some(({ id }) => id === sectionId))
-  if (entry) composer.currentTemplateId = entry.postType.templateId
+  if (entry) composer.currentTemplateId = tabOf(entry.postType.templateId)
   else if (!postTypeMap[composer.currentTemplateId] && entries.length) {
-    composer.currentTemplateId = entries[0].postType.templateId
+    composer.currentTemplateId = tabOf(entries[0].postType.templateId)
   }
 }
 
@@ -164,7 +164,7 @@ async function loadGroupSettings(composer: Composer, groupId: Id): Promise<boole
   composer.currentSection = { id: groupId }
   if (phase === 'writing') confirmTemplate(composer)
   else if (!composer.isTemplateChosen) {
-    setTemplate(composer, groupSectInfoData.postTypeList?.[0].templateId ?? '')
+    setTemplate(composer, tabOf(groupSectInfoData.postTypeList?.[0].templateId ?? ''))
   }
   void loadPostMasks(composer)
   return true

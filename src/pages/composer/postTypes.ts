@@ -57,6 +57,10 @@ export const postTypes: PostType[] = [
 export const isServiceTemplate = (templateId: string): boolean =>
   SERVICE_TEMPLATE_IDS.includes(templateId)
 
+/** The id of the tab that offers a template. All service templates share one tab. */
+export const tabOf = (templateId: string): string =>
+  isServiceTemplate(templateId) ? PostTemplateId.SERVICE_POST : templateId
+
 export const findPostType = (templateId: string): PostType | undefined =>
   postTypes.find(
     ({ kind }) =>
