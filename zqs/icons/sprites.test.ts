@@ -18,17 +18,23 @@ test('a sprite script adds its symbols once and first, even if it runs before th
     expect(document.getElementById(id)?.getAttribute('viewBox')).toBe('0 0 24 24')
 })
 
-test('every icon that a template uses exists in a sprite', () => {
+test.each([
+  { folder: 'src', sprites: spriteNames },
+  // Pages of all packages can open the share sheet, and "common" is the only sprite they all load.
+  { folder: 'src/content/share', sprites: ['common'] },
+] as const)('every icon used in $folder exists in $sprites', ({ folder, sprites }) => {
   const drawn = new Set(
-    spriteNames.flatMap((name) =>
+    sprites.flatMap((name) =>
       Array.from(readSymbols(name).matchAll(/<symbol id="([^"]+)"/g), (match) => match[1]),
     ),
   )
-  const missing = readdirSync('src', { recursive: true, encoding: 'utf8' })
+  const missing = readdirSync(folder, { recursive: true, encoding: 'utf8' })
     .filter((file) => file.endsWith('.vue'))
     .flatMap((file) => {
-      const source = readFileSync(join('src', file), 'utf8')
-      const icons = source.matchAll(/<svg-icon\b[^>]*?\s(?:svg-name|svgName|name)="([^"]+)"/g)
+      const source = readFileSync(join(folder, file), 'utf8')
+      const icons = source.matchAll(
+        /(?:<svg-icon\b[^>]*?\s(?:svg-name|svgName|name)=|\bicon: )["']([^"']+)/g,
+      )
       return Array.from(icons, (match) => `${match[1]} in ${file}`)
     })
     .filter((use) => !drawn.has(use.split(' ')[0]))

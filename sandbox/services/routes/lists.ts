@@ -283,6 +283,7 @@ export const listRoutes: Route[] = [
       title: subject?.title ?? '',
       digest: subject?.introduction ?? '',
       imgUrl: subject?.logoUrl ?? '',
+      shareUrl: subjectUrl(query.generalSubjectId),
     }
   }),
   get('/qzrecommend/app/user/v1/subject/recommend/list', ({ world, query }) =>
