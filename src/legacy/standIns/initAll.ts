@@ -5,6 +5,7 @@ import { loadNextPagePresetData } from '../../core/navigation/nextPage'
 import { afterMount } from '../../core/page/afterMount'
 import { initResizeListener } from '../../core/page/viewport'
 import { watchPageVisibility } from '../../core/page/visibility'
+import { retryRegistry } from '../../core/retry/retryRegistry'
 import { eventBus } from '../../core/state/events'
 import { getConfig, identifyUser } from '../../core/user/user'
 import { loadAppInfo } from '../appInfo'
@@ -20,6 +21,7 @@ async function loadConfig(): Promise<void> {
   const { commonConfig } = await getConfig()
   const language = commonConfig?.defaultLanguage
   if (language) chooseLanguage(language === 'zh_CN' ? 'cn' : 'en')
+  if (!commonConfig) retryRegistry.set('getConfig', loadConfig)
 }
 
 /** Needs no timeout: if the app never responds, the script in the HTML page opens an error page. */
