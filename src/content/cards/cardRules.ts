@@ -20,6 +20,8 @@ export interface CardRules {
   showsSummary: boolean
   /** In the ranking of comments, sound files show their cover picture instead of an icon. */
   showsSoundCover: boolean
+  /** In the ranking of comments, entries with a `commentUrl` open it instead of their post. */
+  opensCommentUrl: boolean
   viewCount(count: string | number): string | number
   commentCount(count: string | number): string | number
 }
@@ -32,6 +34,7 @@ export const cardRules: CardRules = {
   titleOf: ({ title }) => markCardTopics(title),
   showsSummary: false,
   showsSoundCover: false,
+  opensCommentUrl: false,
   viewCount: formatViewCount,
   commentCount: formatCommentCount,
 }

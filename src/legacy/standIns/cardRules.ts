@@ -10,6 +10,7 @@ export const cardRules: CardRules = {
   titleOf: ({ title, subject, topics }) => markNamedTopics(title, subject ?? topics ?? []),
   showsSummary: true,
   showsSoundCover: true,
+  opensCommentUrl: true,
   viewCount: (count) => shortenNumber(count),
   commentCount: (count) => shortenNumber(count),
 }
