@@ -20,7 +20,9 @@ export class TimerPlugin implements Plugin {
 
   apply(core: Core): void {
     this.core = core
-    core.hook.once('afterTrackPv', () => this.setTimer())
+    // With `autoTrack`, `TrackPvPlugin` has already counted the first page view.
+    if (core.state.pvDataList.length) this.setTimer()
+    else core.hook.once('afterTrackPv', () => this.setTimer())
     core.hook.once('firstReportPv', () => window.setTimeout(() => this.reportPst(), FIRST_REPORT))
   }
 

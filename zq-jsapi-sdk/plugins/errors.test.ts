@@ -50,6 +50,13 @@ test('equal errors count once per page view', async () => {
   expect(errors[0].msg).toContain('errors.test.ts')
 })
 
+test('errors on the first page are reported even if its page view is automatic', async () => {
+  await startClient({ supports: ['error'], autoTrack: true })
+  fail('early')
+  await vi.advanceTimersByTimeAsync(11000)
+  expect(sentEvents('pst')[0]?.items[0].errorList).toMatchObject([{ message: 'early' }])
+})
+
 test('failed files and unhandled rejections are reported', async () => {
   const { reported } = await watchErrors()
   document.body.innerHTML = '<div><img></div><script></script>'
