@@ -3,6 +3,7 @@ import { expect, inject, test } from 'vitest'
 import {
   address,
   type HostName,
+  holdResponses,
   newPhone,
   scrollTo,
   waitForToast,
@@ -182,6 +183,42 @@ test('an unsent text for a message board is restored with its nickname after a r
   await page.locator('#autotest-detail-reply-texearea').tap()
   await name.getByText('橘子汽水').waitFor()
   expect(await editor(page).innerText()).toBe('匿名')
+
+  // The user has deleted this nickname on another page.
+  await page.route('**/list/for/messageboard', async (route) => {
+    const response = await route.fetch()
+    const { data, ...answer } = await response.json()
+    const masknames = data.masknames.filter((mask: { name: string }) => mask.name !== '橘子汽水')
+    await route.fulfill({ response, json: { ...answer, data: { ...data, masknames } } })
+  })
+  await page.reload()
+  await page.locator('#autotest-detail-reply-texearea').tap()
+  await Promise.all([waitForToast(page, '请选择昵称'), send(page)])
+  expect(await editor(page).innerText()).toBe('匿名')
+})
+
+test('quick taps do not send a text for a message board under a name that appears meanwhile', async () => {
+  const page = await open('/mask?maskId=2009&tab=messageBoard')
+  const showNames = await holdResponses(page, 'list/for/messageboard')
+  await page.reload()
+  await page.locator('#autotest-detail-reply-texearea').tap()
+  await editor(page).pressSequentially('匿名')
+  // Taps every 100 ms, for the last time just after the name has appeared.
+  await page.locator('.mask-trigger').evaluate((trigger) => {
+    const tap = () =>
+      document.querySelector<HTMLElement>('#autotest-detail-bottom-reply-submit')?.click()
+    tap()
+    const taps = setInterval(tap, 100)
+    const onName = () => {
+      clearInterval(taps)
+      tap()
+    }
+    new MutationObserver(onName).observe(trigger, { childList: true })
+  })
+  await Promise.all([waitForToast(page, '发送失败'), showNames()])
+  expect(await editor(page).innerText()).toBe('匿名')
+  await page.waitForTimeout(500)
+  await Promise.all([waitForToast(page, '发送成功'), send(page)])
 })
 
 test('the reply page loads all replies, retries after a failure, and can send a reply', async () => {

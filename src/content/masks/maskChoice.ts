@@ -1,6 +1,10 @@
 import { computed, ref, watch } from 'vue'
 import type { Id, Mask } from '../../core/records'
 import { ownEntries, userId } from '../../core/user/ownEntries'
+import { text } from '../../locales'
+
+/** Milliseconds that users need to notice that the name on screen has changed. */
+export const REACTION_TIME = 500
 
 const chosen = ownEntries<Id>('chosen-masks')
 
@@ -17,6 +21,9 @@ export function createMaskChoice(about: () => string) {
   /** Empty until the server has returned the chosen mask. Nothing can be sent until then. */
   const maskId = computed(() => find(wantedId.value)?.maskId ?? '')
 
+  /** When the user last tapped "send" while no name was shown. Quick further taps are refused too. */
+  let refusedAt = Number.NEGATIVE_INFINITY
+
   function reset(): void {
     masks.value = []
     defaultId.value = ''
@@ -29,6 +36,15 @@ export function createMaskChoice(about: () => string) {
     wantedId,
     maskId,
     choose: (id: Id): void => chosen.set(about(), id),
+    /** Call this when the user taps "send". Returns why the text can't be sent, or ''. */
+    findNameError(): string {
+      const now = performance.now()
+      if (!maskId.value) refusedAt = now
+      if (now - refusedAt >= REACTION_TIME) return ''
+      // If a name has only just appeared, there is nothing to choose: the next tap sends the text.
+      const mustChoose = masks.value.length && !maskId.value
+      return text(mustChoose ? 'detail.chooseNickname' : 'detail.sendFail')
+    },
     /**
      * Sets the masks to choose from. The selected one stays even if the server no longer offers it:
      * otherwise a text could be sent under another name unnoticed.

@@ -1,3 +1,4 @@
+import { REACTION_TIME } from '../../content/masks/maskChoice'
 import { showOperationError } from '../../core/requests/failureToasts'
 import { withLoadingSign } from '../../core/requests/withLoadingSign'
 import { currentMask } from '../../core/user/user'
@@ -5,14 +6,12 @@ import { hasSectionMasks, requestMasks } from './choices'
 import type { Composer } from './composer'
 import { isServiceTemplate } from './postTypes'
 
-/** Milliseconds. A tap this soon after the name on screen changed was meant for the old name. */
-const REACTION_TIME = 500
-
 /**
  * Returns whether the user has seen the name (mask) under which the post will appear. For service
  * posts, such as small ads, any name is enough, because users can't choose one.
  */
 export async function hasSeenAuthorName(composer: Composer): Promise<boolean> {
+  // A tap this soon after the name on screen changed was meant for the old name.
   const isNew = performance.now() - composer.maskReplacedAt < REACTION_TIME
   const seen = isNew ? {} : composer.postMask
   if (!hasSectionMasks(composer)) await withLoadingSign(requestMasks(composer))

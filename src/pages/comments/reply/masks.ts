@@ -15,6 +15,7 @@ export const {
   maskId: replyMaskId,
   wantedId: wantedReplyMaskId,
   choose: chooseReplyMask,
+  findNameError,
 } = choice
 
 let pending: Promise<boolean> | undefined

@@ -55,14 +55,15 @@ function post({ target, maskSpaceId, maskId, content }: OutgoingBoardText) {
 export async function sendBoardText(
   editor: Editor,
   writer: Omit<OutgoingBoardText, 'content'>,
+  nameError: string,
 ): Promise<boolean> {
   const { sendText, checkText } = getEditorContent(editor)
   if (!checkText) {
     toast(text('mask.contentUnEmpty'))
     return false
   }
-  if (!writer.maskId) {
-    toast(text('mask.sendFail'))
+  if (nameError) {
+    toast(nameError)
     return false
   }
   if (!(await mayWrite(writer.maskId))) return false
