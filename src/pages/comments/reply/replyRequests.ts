@@ -8,6 +8,8 @@ import type { ReplyTarget } from './state'
 
 /** A copy of the user's input: a retry must send it even if another post is open by then. */
 export interface OutgoingReply {
+  /** Empty if the user's record has not loaded yet. */
+  authorId: string
   postId: string
   target?: ReplyTarget
   maskId: string

@@ -1,9 +1,10 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { host } from '#host'
-import { confirmDialog } from '../../../components/overlays/confirmDialog'
+import { confirmDialog, loadConfirmDialog } from '../../../components/overlays/confirmDialog'
 import { type EditorImage, setEditorHtml } from '../../../content/editor'
-import { resetForPost } from '../../../core/post'
+import { resetForPost, topicUuid } from '../../../core/post'
 import type { CommentRecord, Mask, ReplyRecord } from '../../../core/records'
+import { userAllInfo } from '../../../core/user/user'
 import { commentApi } from '../api'
 import { insertSentComment } from '../singleComment'
 import { draftKeyOf, replyEditor, replyImages, switchReplyDraft } from './drafts'
@@ -11,7 +12,10 @@ import { chooseReplyMask, loadPostMaskList, replyMaskId, selectDefaultReplyMask 
 import { submitReply } from './sendReply'
 import { composerPopupVisible, type ReplyTarget, replyTarget } from './state'
 
-vi.mock('../../../components/overlays/confirmDialog', () => ({ confirmDialog: vi.fn() }))
+vi.mock('../../../components/overlays/confirmDialog', () => ({
+  confirmDialog: vi.fn(),
+  loadConfirmDialog: vi.fn(),
+}))
 vi.mock('../singleComment', () => ({ insertSentComment: vi.fn() }))
 
 const ok = <T>(data: T) => ({ status: '0', message: 'success', data })
@@ -206,6 +210,51 @@ test('a comment without a response is not sent twice, but a new one with the sam
   expect(commentApi.sendComment).toHaveBeenCalledTimes(2)
 })
 
+test('the question whether to retry a comment appears only on its post', async () => {
+  vi.mocked(commentApi.checkMaskStringsAndEstopForComment).mockResolvedValueOnce(timeout as never)
+  vi.mocked(confirmDialog).mockResolvedValue(true)
+  const post = topicUuid.value
+  write('<p>好</p>')
+  // The user leaves the post while the dialog's files load.
+  const leaving = new Promise<void>((resolve) => {
+    vi.mocked(loadConfirmDialog).mockImplementationOnce(async () => {
+      resetForPost('next')
+      resolve()
+      return [] as never
+    })
+  })
+  const sending = submitReply()
+  await leaving
+  await selectDefaultReplyMask()
+  write('<p>另一条</p>')
+  await submitReply()
+  expect(vi.mocked(commentApi.sendComment).mock.calls.map(([id]) => id)).toEqual(['next'])
+  expect(confirmDialog).not.toHaveBeenCalled()
+
+  resetForPost(post)
+  await sending
+  expect(confirmDialog).toHaveBeenCalledTimes(1)
+  expect(commentApi.sendComment).toHaveBeenLastCalledWith(
+    post,
+    expect.objectContaining({ content: '好' }),
+  )
+})
+
+test('the question whether to retry a comment does not appear for another user', async () => {
+  vi.mocked(commentApi.checkMaskStringsAndEstopForComment).mockResolvedValueOnce(timeout as never)
+  onTestFinished(() => void (userAllInfo.value = {}))
+  userAllInfo.value = { userId: '1' }
+  await selectDefaultReplyMask()
+  const post = topicUuid.value
+  write('<p>好</p>')
+  const sending = submitReply()
+  resetForPost('next')
+  userAllInfo.value = { userId: '2' }
+  resetForPost(post)
+  await sending
+  expect(confirmDialog).not.toHaveBeenCalled()
+})
+
 test('each reply target has its own draft', () => {
   write('<p>给评论</p>', comment)
   write('<p>给帖子</p>')
@@ -220,9 +269,12 @@ const named = (...ids: string[]) =>
 
 test('a comment is sent under the name on screen, or not at all', async () => {
   const list = vi.mocked(commentApi.getPostMaskList)
-  const sentAs = async () => {
+  const clock = vi.spyOn(performance, 'now')
+  let now = 0
+  const sentAs = async (pause = 1000) => {
     vi.mocked(commentApi.sendComment).mockClear()
     write('<p>好</p>')
+    clock.mockReturnValue((now += pause))
     await submitReply()
     return vi.mocked(commentApi.sendComment).mock.calls[0]?.[1].maskId
   }
@@ -234,6 +286,7 @@ test('a comment is sent under the name on screen, or not at all', async () => {
 
   list.mockResolvedValue(named('real', 'nick'))
   await loadPostMaskList()
+  expect(await sentAs(100), 'the name has just appeared').toBeUndefined()
   expect(await sentAs(), 'nobody has chosen').toBe('real')
   chooseReplyMask('nick')
   list.mockResolvedValue(named('real'))

@@ -1,5 +1,6 @@
+import { watch } from 'vue'
 import { host } from '#host'
-import { confirmDialog } from '../../../components/overlays/confirmDialog'
+import { confirmDialog, loadConfirmDialog } from '../../../components/overlays/confirmDialog'
 import { withSendingOverlay } from '../../../components/overlays/loading'
 import { type EditorImage, getEditorContent } from '../../../content/editor'
 import { topicUuid } from '../../../core/post'
@@ -9,10 +10,11 @@ import { isTimeout, isUnanswered } from '../../../core/requests/confirmChange'
 import { showOperationError, toastIfOffline } from '../../../core/requests/failureToasts'
 import { SUPPORT_MAIL } from '../../../core/settings'
 import { formatDateTimeWrapped } from '../../../core/text/dates'
+import { userId } from '../../../core/user/ownEntries'
 import { text } from '../../../locales'
 import { dropReplyDraft, replyEditor, replyImages } from './drafts'
 import { findPublishedReply, keyOf, notePublishedReply, noteSending } from './findPublishedReply'
-import { loadPostMaskList, replyMaskId, selectDefaultReplyMask } from './masks'
+import { findNameError, loadPostMaskList, replyMaskId, selectDefaultReplyMask } from './masks'
 import { type OutgoingReply, precheck, sendReplyOrComment } from './replyRequests'
 import { showSent } from './showSent'
 import { composerPopupVisible, replyTarget } from './state'
@@ -36,9 +38,21 @@ function warningOf({ estopFlag, estopDate, maskStringsFlag }: Partial<CommentPre
   return Number(maskStringsFlag) === 1 ? text('detail.relationNicknameTips') : ''
 }
 
-const ask = (message: string, confirmButtonText: string) =>
-  confirmDialog({ message, confirmButtonText }, true)
-const askRetry = () => ask(text('detail.sendFail'), text('common.retry'))
+/** Asks only while the comment's post is on screen. If the user leaves it, asks after the return. */
+async function ask(
+  outgoing: OutgoingReply,
+  message: string,
+  confirmButtonText: string,
+): Promise<boolean> {
+  await loadConfirmDialog()
+  const isOnScreen = () => outgoing.postId === topicUuid.value
+  if (!isOnScreen()) await new Promise((resolve) => watch(isOnScreen, resolve, { once: true }))
+  const isOtherUser = outgoing.authorId && outgoing.authorId !== userId.value
+  if (isOtherUser) return false
+  return confirmDialog({ message, confirmButtonText }, true)
+}
+const askRetry = (outgoing: OutgoingReply) =>
+  ask(outgoing, text('detail.sendFail'), text('common.retry'))
 
 async function finishOrAsk(
   outgoing: OutgoingReply,
@@ -50,7 +64,7 @@ async function finishOrAsk(
     return false
   }
   const isOffline = failure && !isTimeout(failure) && toastIfOffline(failure)
-  return !isOffline && askRetry()
+  return !isOffline && askRetry(outgoing)
 }
 
 /** Resolves with true if the user wants to retry. */
@@ -58,13 +72,13 @@ async function attempt(outgoing: OutgoingReply): Promise<boolean> {
   const publishedId = await withSendingOverlay(findPublishedReply(outgoing))
   if (publishedId) return finishOrAsk(outgoing, publishedId)
   const check = await withSendingOverlay(precheck(outgoing))
-  if (isTimeout(check)) return askRetry()
+  if (isTimeout(check)) return askRetry(outgoing)
   if (check.status !== '0') {
     toast(sendFailureText(check.message))
     return false
   }
   const warning = warningOf(check.data ?? {})
-  if (warning && !(await ask(warning, text('comment.continueSend')))) return false
+  if (warning && !(await ask(outgoing, warning, text('comment.continueSend')))) return false
 
   const withdrawNote = noteSending(outgoing)
   const response = await withSendingOverlay(sendReplyOrComment(outgoing))
@@ -89,18 +103,20 @@ async function finish(outgoing: OutgoingReply, sentId: Id): Promise<void> {
   await showSent(postId, target, sentId)
 }
 
-let isSending = false
+/** Ids of posts with a comment that is being sent, or waits for its author to answer a question. */
+const pendingPosts = new Set<string>()
 
 export async function submitReply(): Promise<void> {
-  if (isSending) return
-  isSending = true
+  const postId = topicUuid.value
+  if (pendingPosts.has(postId)) return
+  pendingPosts.add(postId)
   try {
     const outgoing = readComposer()
     while (outgoing && (await attempt(outgoing)));
     // The service may have changed the names (masks) that the user can choose.
     if (outgoing) void loadPostMaskList()
   } finally {
-    isSending = false
+    pendingPosts.delete(postId)
   }
 }
 
@@ -113,11 +129,13 @@ export async function finishPublishedDraft(): Promise<void> {
   const outgoing = readOutgoing()
   const sentId = await findPublishedReply(outgoing)
   const isUnchanged = keyOf(readOutgoing()) === keyOf(outgoing)
-  if (sentId && sentId !== 'unknown' && isUnchanged && !isSending) await finish(outgoing, sentId)
+  const isPending = pendingPosts.has(outgoing.postId)
+  if (sentId && sentId !== 'unknown' && isUnchanged && !isPending) await finish(outgoing, sentId)
 }
 
 /** A copy, so that a retry sends the same text even if the user has opened another post. */
 const readOutgoing = (): OutgoingReply => ({
+  authorId: userId.value,
   postId: topicUuid.value,
   target: replyTarget.value,
   maskId: replyMaskId.value,
@@ -136,8 +154,9 @@ function readComposer(): OutgoingReply | undefined {
     toast(imageError)
     return undefined
   }
-  if (!outgoing.maskId) {
-    toast(text('detail.sendFail'))
+  const nameError = findNameError()
+  if (nameError) {
+    toast(nameError)
     void selectDefaultReplyMask()
     return undefined
   }
