@@ -107,6 +107,9 @@ test.each([
   const page = await (await newPhone()).newPage()
   await page.goto(address('detail', `/index?uuid=${tried.uuid}`))
   await page.locator('.ai-summray.comment .text').waitFor({ state: 'attached' })
+  // The line about this post's source loads late. If it appeared after the page has stored its
+  // scroll position, it would still move the heading.
+  if (tried.uuid === 1018) await page.locator('.post-source:not(.unfold-enter-active)').waitFor()
   const part = page.locator(tried.read)
   const top = async () => (await part.boundingBox())?.y ?? 0
   await part.evaluate((element) => element.scrollIntoView({ block: 'center' }))
