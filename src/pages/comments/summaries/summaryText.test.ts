@@ -3,7 +3,7 @@ import { expect, test } from 'vitest'
 import { countPostWords, renderAiSummaryHtml } from './summaryText'
 
 const arrow = { src: 'up.svg', clickName: 'fold' }
-const IMG = '<img src="up.svg" class="ai-arrow-content" data-sensors-click="fold">'
+const IMG = '<img src="up.svg" alt="" class="ai-arrow-content" data-sensors-click="fold">'
 
 test.each([
   ['a list', '一句话\n\n- 甲\n- **乙**', `<li><strong>乙${IMG}</strong></li>`],

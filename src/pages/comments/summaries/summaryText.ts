@@ -22,6 +22,7 @@ export function renderAiSummaryHtml(html: string, { src, clickName }: FoldArrow)
   const body = parse(sanitizeHtml(html))
   const arrow = document.createElement('img')
   arrow.src = src
+  arrow.alt = ''
   arrow.className = 'ai-arrow-content'
   arrow.dataset.sensorsClick = clickName
   if (body.textContent?.trim()) findLastTextElement(body)?.append(arrow)
